@@ -1,0 +1,20 @@
+#include "engine/base/ref.h"
+
+#include "engine/base/type_name.h"
+
+namespace {
+uint64_t lastId = 0;
+}
+
+Object::Object() : life(new detail::Life{this, ++lastId, 1}) {}
+
+Object::~Object() {
+  life->object = nullptr;
+  if (--life->holders == 0) delete life;
+}
+
+std::string Object::Path() const { return TypeName(typeid(*this)); }
+
+void detail::ThrowMissing(const std::type_info& type, bool wasThere) {
+  throw MissingObject(TypeName(type) + (wasThere ? " is used after it was destroyed" : " is used but was never set"));
+}
