@@ -194,6 +194,13 @@ Component* Node::AddComponent(const TypeInfo& type) {
   return component;
 }
 
+void Node::Call(const std::string& operation, const std::vector<Value>& arguments) {
+  Binding binding;
+  binding.operation = operation;
+  binding.Settle(*this);
+  binding.Call(arguments);
+}
+
 // ---------------------------------------------------------------- layers
 
 int LayerOf(std::string_view nameOrNumber) {

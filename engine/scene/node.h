@@ -73,6 +73,9 @@ class Node final : public Object {
   std::vector<Ref<T>> All() const;
   std::vector<Ref<Component>> Components() const { return All<Component>(); }
 
+  // Calls a described operation of the first component that has it, or of the node; throws when nothing has.
+  void Call(const std::string& operation, const std::vector<Value>& arguments = {});
+
   enum class Hidden { Skipped, Included };
   template <class T>
   Ref<T> TryGetBelow(Hidden hidden = Hidden::Skipped) const;   // here or deeper, top down
