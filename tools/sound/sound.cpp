@@ -39,7 +39,8 @@ struct Group {
   double loudness;
   const char* scale;
 };
-constexpr Group kGroups[] = {{"interface", -20, "CDEGA"}, {"board", -17, "CDEGA"}, {"reward", -14, "CDEGA"}, {"music", -24, "CDEFGA"}};
+constexpr Group kGroups[] = {
+    {"interface", -20, "CDEGA"}, {"board", -17, "CDEGA"}, {"reward", -14, "CDEGA"}, {"season", -18, "CDEGA"}, {"music", -24, "CDEFGA"}};
 
 // What the soundfont has for a playroom. A drum knows one sound only, written as x.
 struct Instrument {
@@ -47,11 +48,12 @@ struct Instrument {
   int program, drum;
 };
 constexpr Instrument kInstruments[] = {
-    {"marimba", 12, 0},     {"kalimba", 108, 0},    {"xylophone", 13, 0}, {"vibraphone", 11, 0}, {"celesta", 8, 0},    {"music box", 10, 0},
-    {"glockenspiel", 9, 0}, {"steel drum", 114, 0}, {"guitar", 24, 0},    {"harp", 46, 0},       {"bass", 32, 0},      {"koto", 107, 0},
-    {"sitar", 104, 0},      {"pan flute", 75, 0},   {"recorder", 74, 0},  {"whistle", 78, 0},    {"harmonica", 22, 0}, {"accordion", 21, 0},
-    {"bassoon", 70, 0},     {"trumpet", 56, 0},     {"voices", 53, 0},    {"pad", 89, 0},        {"woodblock", 0, 76}, {"low woodblock", 0, 77},
-    {"claves", 0, 75},      {"castanets", 0, 85},   {"bongo", 0, 60},     {"low bongo", 0, 61},
+    {"marimba", 12, 0},      {"kalimba", 108, 0},    {"xylophone", 13, 0}, {"vibraphone", 11, 0}, {"celesta", 8, 0},    {"music box", 10, 0},
+    {"glockenspiel", 9, 0},  {"steel drum", 114, 0}, {"guitar", 24, 0},    {"harp", 46, 0},       {"bass", 32, 0},      {"koto", 107, 0},
+    {"sitar", 104, 0},       {"pan flute", 75, 0},   {"recorder", 74, 0},  {"whistle", 78, 0},    {"harmonica", 22, 0}, {"accordion", 21, 0},
+    {"bassoon", 70, 0},      {"trumpet", 56, 0},     {"voices", 53, 0},    {"pad", 89, 0},        {"woodblock", 0, 76}, {"low woodblock", 0, 77},
+    {"claves", 0, 75},       {"castanets", 0, 85},   {"bongo", 0, 60},     {"low bongo", 0, 61},  {"drum", 0, 43},      {"snare", 0, 38},
+    {"sleigh bells", 0, 83},
 };
 
 const std::map<std::string, std::string> kAttributes = {
@@ -432,7 +434,7 @@ class Sound {
     while (begin < kRate / 100 && !loud(begin)) begin++;   // an instrument's own delay
     while (end > begin + 1 && !loud(end - 1)) end--;
     if (length > 0) end = std::min(end, begin + static_cast<size_t>(length * kRate));
-    const double last = static_cast<double>(end - begin - 1), fade = last / (length > 0 ? 2 : 10);
+    const double last = static_cast<double>(end - begin - 1), fade = std::min<double>(last / (length > 0 ? 2 : 10), kRate);
     for (Samples& side : mix) {
       side = Samples(side.begin() + begin, side.begin() + end);
       for (size_t i = 0; i < side.size(); i++)
