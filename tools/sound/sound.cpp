@@ -297,7 +297,7 @@ class Sound {
     loop ? Fold() : Trim(Own("length", 0) * beat);
     if (!isMusic) mix[1] = mix[0];
     const double loudness = Loudness(mix, kPhone);
-    Refuse(!std::isfinite(loudness), "has a part that is no sound: pan goes from -1 to 1, bright to .7");
+    Refuse(loudness < -90, "is silent");
     const double gain = Gain(group->loudness - loudness) * Number(node, "volume", 1) / Own("played", 1);
     for (Samples& side : mix)
       for (float& x : side) x *= static_cast<float>(gain);
@@ -391,6 +391,7 @@ class Sound {
     if (level < -90) Fail(part, "is silent: does the instrument reach these notes?");
     const double at = place.at + Number(part, "at", 0) * place.beat;
     if (at < 0) Fail(part, "begins before its sound");
+    if (std::abs(pan) > 1) Fail(part, "pan goes from -1, left, to 1, right");
     const size_t begin = static_cast<size_t>(at * kRate);
     for (int s = 0; s < 2; s++) {
       const double gain = Gain(-20 - level) * place.volume * Number(part, "volume", 1) * std::sqrt(s ? 1 + pan : 1 - pan);
@@ -620,33 +621,37 @@ int CountMissing(const std::string& list, const fs::path& folder) {
 
 int main(int argc, char** argv) try {
   std::string folder = ".", only, names;
-  size_t jobs = std::max(1u, std::thread::hardware_concurrency());
+  bool quiet = false;
+  const char* limit = std::getenv("JOBS");   // what a build on a shared machine may take
+  int jobs = limit ? std::atoi(limit) : static_cast<int>(std::thread::hardware_concurrency());
   for (int i = 1; i < argc; i++) {
     const std::string a = argv[i];
     const bool more = i + 1 < argc;
-    if (a == "-o" && more)
+    if (a == "--quiet")
+      quiet = true;
+    else if (a == "-o" && more)
       folder = argv[++i];
     else if (a == "--only" && more)
       only = argv[++i];
     else if (a == "--names" && more)
       names = argv[++i];
     else if (a == "--jobs" && more)
-      jobs = std::max(1, std::atoi(argv[++i]));
+      jobs = std::atoi(argv[++i]);
     else
       Load(a);
   }
-  if (files.empty()) throw std::runtime_error("usage: sound [-o FOLDER] [--only NAME] [--jobs N] [--names LIST] FILE.xml ...");
+  if (files.empty()) throw std::runtime_error("usage: sound [-o FOLDER] [--only NAME] [--jobs N] [--names LIST] [--quiet] FILE.xml ...");
   fs::create_directories(folder);
   for (int level : {FLUID_WARN, FLUID_INFO}) fluid_set_log_function(level, nullptr, nullptr);
 
   std::error_code unknown;
   std::vector<Task> tasks = Plan(folder, only, fs::last_write_time(argv[0], unknown));
-  Render(tasks, jobs);
+  Render(tasks, std::max(jobs, 1));
 
   std::sort(tasks.begin(), tasks.end(), [](const Task& a, const Task& b) { return std::tie(a.name, a.take) < std::tie(b.name, b.take); });
   int wrong = 0;
   for (const Task& t : tasks) {
-    std::fputs(t.report.c_str(), stdout);
+    if (!quiet) std::fputs(t.report.c_str(), stdout);
     if (!t.refusal.empty()) std::fprintf(stderr, "%s\n", t.refusal.c_str()), wrong++;
   }
   if (!names.empty()) wrong += CountMissing(names, folder);
