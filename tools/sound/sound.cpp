@@ -22,6 +22,7 @@
 #include <stdexcept>
 #include <string>
 #include <thread>
+#include <tuple>
 #include <vector>
 
 using pugi::xml_node;
@@ -56,8 +57,8 @@ constexpr Instrument kInstruments[] = {
     {"sleigh bells", 0, 83},
 };
 
+// What each element may say.
 const std::map<std::string, std::string> kAttributes = {
-    // of each element
     {"sound", " name like group played takes loop length room tempo at up volume "},
     {"notes", " on play ring at volume pan soft "},
     {"tone", " from to length attack bright wobble at volume pan soft "},
@@ -241,7 +242,7 @@ class Orchestra {
     }
     std::sort(events.begin(), events.end());
     fluid_synth_system_reset(synth);
-    Take(instrument);
+    Select(instrument);
     Samples out;
     for (const auto& [at, strike, key, force] : events) {
       Write(out, at - out.size());
@@ -260,7 +261,7 @@ class Orchestra {
   }
 
   // Unpacking an instrument takes longer than playing it. All synthesizers share what is unpacked as long as one of them keeps it.
-  void Take(const Instrument& instrument) {
+  void Select(const Instrument& instrument) {
     const std::lock_guard lock(loading);
     static const Synthesizer keeper;
     const int bank = instrument.drum ? 128 : 0;
@@ -577,7 +578,7 @@ std::vector<Task> Plan(const fs::path& folder, const std::string& only, fs::file
       const fs::path path = FileName(folder, name, take);
       if (!only.empty() || !fs::exists(path) || fs::last_write_time(path) < changed) tasks.push_back({name, node, take, path, changed, "", ""});
     }
-    for (int take = takes; fs::remove(FileName(folder, name, take));) take++;
+    for (int take = takes; fs::remove(FileName(folder, name, take)); take++) continue;
   }
   if (!only.empty() && tasks.empty()) throw std::runtime_error("no sound is called '" + only + "'");
   std::stable_partition(tasks.begin(), tasks.end(), [](const Task& t) { return Holder(t.node, "loop"); });
@@ -590,7 +591,7 @@ void Render(std::vector<Task>& tasks, size_t jobs) {
     for (size_t i; (i = next++) < tasks.size();) {
       Task& t = tasks[i];
       try {
-        Orchestra orchestra;   // a new one for each: it remembers a little of what it played before
+        Orchestra orchestra;
         const Sound sound(t.node, t.take, orchestra);
         t.report = sound.Report(t.path.stem().string());
         sound.Check();
@@ -604,14 +605,16 @@ void Render(std::vector<Task>& tasks, size_t jobs) {
   for (size_t i = 0; i < std::min(jobs, tasks.size()); i++) threads.emplace_back(work);
 }
 
-// The list holds a name a line: every sound that the game asks for. Returns how many of them have no file.
+// The list holds a name a line: every sound that the game asks for. Returns how many of them are missing.
+// A file alone proves nothing: it may be left from a sound that is gone.
 int CountMissing(const std::string& list, const fs::path& folder) {
   std::ifstream in(list);
   if (!in) throw std::runtime_error(list + ": no such file");
   int line = 0, missing = 0;
   for (std::string name; std::getline(in, name);) {
     line++;
-    if (name.empty() || fs::exists(FileName(folder, name, 0))) continue;
+    const auto sound = sounds.find(name);
+    if (name.empty() || (sound != sounds.end() && Holder(sound->second, "group") && fs::exists(FileName(folder, name, 0)))) continue;
     std::fprintf(stderr, "%s:%d: the sound '%s' was not rendered\n", list.c_str(), line, name.c_str());
     missing++;
   }
