@@ -5,9 +5,11 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <map>
 
 #include "tools/models/hull.h"
 #include "tools/models/simplify.h"
+#include "tools/models/skin.h"
 
 namespace clay {
 namespace {
@@ -15,7 +17,8 @@ namespace {
 // Raise it whenever the same recipe bakes into something else: older results are then baked anew.
 constexpr uint32_t kBakeVersion = 1;
 
-constexpr Simplification kForTheBoard = {.triangles = 2400, .error = 4e-6f};
+static float E(const char* n, float d) { const char* v = getenv(n); return v ? atof(v) : d; }
+const Simplification kForTheBoard = {.triangles = size_t(E("TRI", 100)), .error = E("ERR",4e-6f), .normals=E("NORM",.1f)};
 constexpr Simplification kForShadows = {.triangles = 250, .error = 1, .normals = 0};
 constexpr size_t kHullCorners = 32;
 
@@ -28,25 +31,15 @@ uint32_t Packed(vec3 normal) {
   return part(normal.x, 0) | part(normal.y, 10) | part(-normal.z, 20);
 }
 
-bool Covered(const Model& model, const Mesh& mesh, size_t triangle) {   // by parts of another paint or place
-  const Vertex &a = mesh.vertices[mesh.indices[triangle]], &b = mesh.vertices[mesh.indices[triangle + 1]], &c = mesh.vertices[mesh.indices[triangle + 2]];
-  if (!a.hidden || !b.hidden || !c.hidden) return false;
-  const float longest = std::max({glm::distance(a.position, b.position), glm::distance(b.position, c.position), glm::distance(c.position, a.position)});
-  const int steps = 1 + static_cast<int>(longest / 0.04f);
-  for (int i = 0; i <= steps; i++)
-    for (int j = 0; i + j <= steps; j++) {
-      const float u = static_cast<float>(i) / static_cast<float>(steps), v = static_cast<float>(j) / static_cast<float>(steps);
-      const vec3 p = a.position * u + b.position * v + c.position * (1 - u - v);
-      if (std::none_of(model.parts.begin(), model.parts.end(), [&](const Part& part) { return &part != &model.parts[a.part] && Distance(part, p) < -0.01f; })) return false;
-    }
-  return true;
-}
-
-void DropCovered(const Model& model, Mesh& mesh) {
-  std::vector<unsigned> seen;
-  for (size_t i = 0; i < mesh.indices.size(); i += 3)
-    if (!Covered(model, mesh, i)) seen.insert(seen.end(), &mesh.indices[i], &mesh.indices[i] + 3);
-  mesh.indices = std::move(seen);
+Mesh WithoutSeams(const Mesh& mesh) {
+  Mesh out;
+  std::map<unsigned, unsigned> places;
+  for (unsigned i : mesh.indices) {
+    const auto [at, fresh] = places.try_emplace(mesh.vertices[i].place, static_cast<unsigned>(places.size()));
+    if (fresh) out.vertices.push_back({mesh.vertices[i].position, vec3(0), 1, 0, 0, at->second});
+    out.indices.push_back(at->second);
+  }
+  return out;
 }
 
 // In the order that graphics chips read fastest, without unused vertices.
@@ -71,12 +64,12 @@ class Hash {   // FNV-1a
 
 }   // namespace
 
-BakedShape Bake(const Model& model, const Mesh& fine) {
+BakedShape Bake(const Model& model) {
+  const Mesh skin = OuterSkin(model);
   BakedShape out;
-  std::vector<vec3> points;
   vec3 low(1e9f), high(-1e9f);
-  for (const Vertex& v : fine.vertices) {
-    if (v.hidden) continue;
+  std::vector<vec3> points;
+  for (const Vertex& v : skin.vertices) {
     points.push_back(v.position);
     low = glm::min(low, v.position), high = glm::max(high, v.position);
     out.radius = std::max(out.radius, glm::length(v.position));
@@ -86,15 +79,14 @@ BakedShape Bake(const Model& model, const Mesh& fine) {
   out.low = {low.x, low.y, -high.z}, out.high = {high.x, high.y, -low.z};
   for (vec3 p : Hull(std::move(points), kHullCorners)) out.hull.push_back(InTheGame(p));
 
-  Mesh board = Simplify(fine, kForTheBoard);
-  DropCovered(model, board);
+  Mesh board = Simplify(skin, kForTheBoard);
   Order(board);
   if (board.vertices.size() > 65535) throw RecipeError(model.place + ": '" + model.name + "' has too many details");
   for (const Vertex& v : board.vertices)
     out.vertices.push_back({Short(v.position.x), Short(v.position.y), Short(-v.position.z), static_cast<uint8_t>(std::lround(v.open * 255)), v.paint, Packed(v.normal)});
   out.indices.assign(board.indices.begin(), board.indices.end());
 
-  Mesh shadow = Simplify(Silhouette(model), kForShadows);
+  Mesh shadow = Simplify(WithoutSeams(board), kForShadows);
   Order(shadow);
   for (const Vertex& v : shadow.vertices) out.shadowVertices.push_back({Short(v.position.x), Short(v.position.y), Short(-v.position.z), 0});
   out.shadowIndices.assign(shadow.indices.begin(), shadow.indices.end());

@@ -11,8 +11,6 @@ using glm::ivec3;
 
 constexpr float kCell = 0.045f;        // of the finest grid that ordinary parts need
 constexpr float kFinestCell = 0.016f;
-constexpr float kSilhouetteCell = 0.08f;
-constexpr float kHiddenDepth = 0.015f;   // simplified neighbours may lie this much deeper than the true surface
 
 struct Crossing {
   vec3 point, normal;
@@ -49,13 +47,6 @@ class Net {
         for (int x = first.x; x < size.x; x++) visit(ivec3(x, y, z), x + y * step[1] + z * step[2]);
   }
 
-  vec3 Normal(vec3 p) const {   // four samples at the corners of a tetrahedron
-    constexpr float e = 0.002f;
-    vec3 sum(0);
-    for (vec3 k : {vec3(1, -1, -1), vec3(-1, -1, 1), vec3(-1, 1, -1), vec3(1, 1, 1)}) sum += k * distance(p + k * e);
-    return glm::dot(sum, sum) > 1e-14f ? glm::normalize(sum) : vec3(0, 1, 0);
-  }
-
   void FindCrossings(ivec3 c, int i) {
     for (int axis = 0; axis < 3; axis++) {
       const float a = field[i], b = field[i + step[axis]];
@@ -68,7 +59,7 @@ class Net {
       else if (d != a) t *= a / (a - d);
       const vec3 p = glm::mix(from, to, glm::clamp(t, 0.0f, 1.0f));
       crossed[axis][i] = static_cast<int>(crossings.size());
-      crossings.push_back({p, Normal(p)});
+      crossings.push_back({p, Normal(distance, p)});
     }
   }
 
@@ -91,10 +82,10 @@ class Net {
     }
     const vec3 low = At(c);
     vec3 p = glm::clamp(middle + glm::inverse(planes) * pull, low, low + cell);
-    for (int k = 0; k < 2; k++) p -= Normal(p) * glm::clamp(distance(p), -cell, cell);
+    for (int k = 0; k < 2; k++) p -= Normal(distance, p) * glm::clamp(distance(p), -cell, cell);
     if (glm::distance(p, middle) > cell) p = middle;
     vertex[i] = static_cast<int>(mesh.vertices.size());
-    mesh.vertices.push_back({p, Normal(p)});
+    mesh.vertices.push_back({p, vec3(0)});
   }
 
   void AddQuads(int i) {
@@ -137,30 +128,28 @@ float Openness(const Model& model, vec3 p, vec3 normal) {
 
 Mesh Skin(const std::function<float(vec3)>& distance, Box box, float cell) { return Net(distance, box, cell).Build(); }
 
-Mesh FineMesh(const Model& model) {
-  Mesh all;
-  for (const Part& part : model.parts) {
-    const float cell = glm::clamp(Thinnest(part) / 3, kFinestCell, kCell);
-    Mesh mesh = Skin([&](vec3 p) { return Distance(part, p); }, Around(part), cell);
-    for (Vertex& v : mesh.vertices) {
-      v.paint = static_cast<uint8_t>(part.paint), v.part = static_cast<uint16_t>(&part - model.parts.data());
-      v.open = Openness(model, v.position, v.normal);
-      v.hidden = std::any_of(model.parts.begin(), model.parts.end(), [&](const Part& other) { return &other != &part && Distance(other, v.position) < -kHiddenDepth; });
-    }
-    const auto first = static_cast<unsigned>(all.vertices.size());
-    all.vertices.insert(all.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
-    for (unsigned i : mesh.indices) all.indices.push_back(first + i);
-  }
-  return all;
+void Light(const Model& model, Vertex& v) {
+  const Part& part = model.parts[v.part];
+  v.normal = Normal([&](vec3 p) { return Distance(part, p); }, v.position);
+  v.open = Openness(model, v.position, v.normal);
+  v.paint = static_cast<uint8_t>(part.paint);
 }
 
-Mesh Silhouette(const Model& model) {
-  Box box{vec3(1e9f), vec3(-1e9f)};
-  for (const Part& part : model.parts) {
-    const Box b = Around(part);
-    box.low = glm::min(box.low, b.low), box.high = glm::max(box.high, b.high);
+Mesh FineMesh(const Model& model) {
+  Mesh all;
+  for (size_t i = 0; i < model.parts.size(); i++) {
+    const Part& part = model.parts[i];
+    const float cell = glm::clamp(Thinnest(part) / 3, kFinestCell, kCell);
+    Mesh mesh = Skin([&](vec3 p) { return Distance(part, p); }, Around(part), cell);
+    const auto first = static_cast<unsigned>(all.vertices.size());
+    for (Vertex& v : mesh.vertices) {
+      v.part = static_cast<uint16_t>(i);
+      Light(model, v);
+      all.vertices.push_back(v);
+    }
+    for (unsigned k : mesh.indices) all.indices.push_back(first + k);
   }
-  return Skin([&](vec3 p) { return Distance(model, p); }, box, kSilhouetteCell);
+  return all;
 }
 
 }   // namespace clay

@@ -8,10 +8,10 @@ namespace clay {
 
 struct Vertex {
   vec3 position, normal;
-  float open = 1;        // 0 in the deepest crease
+  float open = 1;   // 0 in the deepest crease
   uint8_t paint = 0;
   uint16_t part = 0;
-  bool hidden = false;   // inside another part
+  unsigned place = 0;   // equal where vertices of several parts share a point
 };
 
 struct Mesh {
@@ -23,10 +23,10 @@ struct Mesh {
 // The vertex stands where the planes of the crossings meet, so that corners and edges of the clay stay sharp.
 Mesh Skin(const std::function<float(vec3)>& distance, Box box, float cell);
 
-// Every part on a grid of its own: colours meet in crisp edges.
+// Every part whole and on a grid of its own, as fine as it needs: for pictures, not for the board.
 Mesh FineMesh(const Model& model);
 
-// One closed skin around all parts.
-Mesh Silhouette(const Model& model);
+// Gives vertices what their part says about the light: normal, creases, paint.
+void Light(const Model& model, Vertex& vertex);
 
 }   // namespace clay

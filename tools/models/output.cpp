@@ -57,7 +57,7 @@ class Earlier {
   std::map<uint64_t, const ModelFile::Shape*> shapes;
 };
 
-struct Work {   // everything that needs the fine mesh of one shape
+struct Work {   // for one shape
   const Model* model;
   uint32_t shape;
   bool bake;
@@ -105,8 +105,9 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
   std::erase_if(work, [](const Work& w) { return !w.bake && w.icons.empty(); });
   InParallel(threads, work.size(), [&](size_t i) {
     const Work& w = work[i];
+    if (w.bake) baked[w.shape] = Bake(*w.model), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
+    if (w.icons.empty()) return;
     const Mesh fine = FineMesh(*w.model);
-    if (w.bake) baked[w.shape] = Bake(*w.model, fine), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
     for (const Model* m : w.icons) SavePng(DrawModel(fine, m->paints, kIconPixels), iconOf(m->name).string());
   });
 

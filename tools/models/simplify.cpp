@@ -2,14 +2,16 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <queue>
 
 namespace clay {
 namespace {
 
-constexpr int kSize = 7;                // position, normal, openness
-constexpr float kCreases = 0.05f;      // like Simplification::normals, for the openness
-constexpr double kHiddenWeight = 0.02;   // what another part covers may become coarse
+static float E(const char* n, float d) { const char* v = getenv(n); return v ? atof(v) : d; }
+const float kCreases = E("CREASE", 0.05f);      // like Simplification::normals, for the openness
+const double kSeamWidth = E("SEAM", 0.5);        // a line between two parts counts as much as a strip of the surface this wide
+constexpr int kSize = 7;             // position, normal, openness
 
 using Point = std::array<double, kSize>;
 using Triangle = std::array<unsigned, 3>;
@@ -26,7 +28,7 @@ Point Minus(const Point& a, const Point& b, double times = 1) {
   return out;
 }
 
-// The squared distance from a triangle's plane through all seven dimensions (Garland and Heckbert, 1998), summed over an area.
+// The squared distance from triangles through all seven dimensions (Garland and Heckbert, 1998), summed over their areas.
 struct Quadric {
   std::array<double, kSize*(kSize + 1) / 2> a{};
   Point b{};
@@ -48,7 +50,7 @@ struct Quadric {
     return sum;
   }
 
-  static Quadric Of(const Point& p, const Point& q, const Point& r, double weight) {
+  static Quadric Across(const Point& p, const Point& q, const Point& r, double weight) {
     Quadric out;
     Point e1 = Minus(q, p);
     const double l1 = std::sqrt(Dot(e1, e1));
@@ -67,24 +69,59 @@ struct Quadric {
     out.c = weight * (Dot(p, p) - p1 * p1 - p2 * p2);
     return out;
   }
+
+  // The same for the distance from a line in space.
+  static Quadric Along(vec3 from, vec3 to, double weight) {
+    Quadric out;
+    if (from == to) return out;
+    const glm::dvec3 p(from), d = glm::normalize(glm::dvec3(to) - p), foot = d * glm::dot(p, d) - p;
+    for (int i = 0, k = 0; i < kSize; i++)
+      for (int j = i; j < kSize; j++, k++)
+        if (j < 3) out.a[k] = weight * ((i == j) - d[i] * d[j]);
+    for (int i = 0; i < 3; i++) out.b[i] = weight * foot[i];
+    out.c = weight * glm::dot(foot, foot);
+    return out;
+  }
+};
+
+struct Face {
+  Triangle places;
+  int part;
+
+  bool Has(unsigned place) const { return std::find(places.begin(), places.end(), place) != places.end(); }
+};
+
+struct Corner {   // what one part has at a place
+  int part;
+  unsigned vertex;
+  Quadric error;
 };
 
 class Simplifier {
  public:
-  Simplifier(const Mesh& fine, const Simplification& how) : fine(fine), how(how), points(fine.vertices.size()), quadrics(points.size()), facesOf(points.size()), changes(points.size()) {
-    for (size_t i = 0; i < points.size(); i++) {
+  Simplifier(const Mesh& fine, const Simplification& how) : fine(fine), how(how) {
+    unsigned count = 0;
+    for (const Vertex& v : fine.vertices) count = std::max(count, v.place + 1);
+    corners.resize(count), facesOf.resize(count), changes.resize(count), positions.resize(count);
+    for (unsigned i = 0; i < fine.vertices.size(); i++) {
       const Vertex& v = fine.vertices[i];
-      for (int k = 0; k < 3; k++) points[i][k] = v.position[k], points[i][k + 3] = v.normal[k] * how.normals;
-      points[i][6] = how.normals > 0 ? v.open * kCreases : 0;
+      corners[v.place].push_back({v.part, i, {}});
+      positions[v.place] = v.position;
+      Point& p = points.emplace_back();
+      for (int k = 0; k < 3; k++) p[k] = v.position[k], p[k + 3] = v.normal[k] * how.normals;
+      p[6] = how.normals > 0 ? v.open * kCreases : 0;
     }
-    for (size_t i = 0; i < fine.indices.size(); i += 3) AddFace({fine.indices[i], fine.indices[i + 1], fine.indices[i + 2]});
-    for (const Triangle& t : faces)
-      for (int k = 0; k < 3; k++) Offer(t[k], t[(k + 1) % 3]);
+    for (size_t i = 0; i < fine.indices.size(); i += 3) AddFace(fine.indices[i], fine.indices[i + 1], fine.indices[i + 2]);
+    ForEachEdge([&](unsigned a, unsigned b) {
+      if (!IsSeam(a, b)) return;
+      const Quadric line = Quadric::Along(positions[a], positions[b], glm::distance(positions[a], positions[b]) * kSeamWidth / 2);
+      corners[a][0].error += line, corners[b][0].error += line;
+    });
+    ForEachEdge([&](unsigned a, unsigned b) { Offer(a, b); });
   }
 
   Mesh Run() {
-    size_t left = faces.size();
-    while (left > how.triangles && !steps.empty()) {
+    for (size_t left = faces.size(); left > how.triangles && !steps.empty();) {
       const Step s = steps.top();
       steps.pop();
       if (s.error > how.error) break;
@@ -102,37 +139,60 @@ class Simplifier {
     bool operator<(const Step& o) const { return error > o.error; }
   };
 
-  void AddFace(const Triangle& t) {
-    const auto [a, b, c] = t;
+  void AddFace(unsigned a, unsigned b, unsigned c) {
     const auto& v = fine.vertices;
     const double area = glm::length(glm::cross(v[b].position - v[a].position, v[c].position - v[a].position)) / 2;
-    const Quadric q = Quadric::Of(points[a], points[b], points[c], area * (v[a].hidden && v[b].hidden && v[c].hidden ? kHiddenWeight : 1));
-    for (unsigned i : t) quadrics[i] += q, facesOf[i].push_back(static_cast<unsigned>(faces.size()));
-    faces.push_back(t);
+    const Quadric q = Quadric::Across(points[a], points[b], points[c], area);
+    for (unsigned i : {a, b, c}) CornerOf(v[i].place, v[i].part)->error += q, facesOf[v[i].place].push_back(static_cast<unsigned>(faces.size()));
+    faces.push_back({{v[a].place, v[b].place, v[c].place}, v[a].part});
+  }
+
+  Corner* CornerOf(unsigned place, int part) {
+    const auto found = std::find_if(corners[place].begin(), corners[place].end(), [part](const Corner& c) { return c.part == part; });
+    return found == corners[place].end() ? nullptr : &*found;
+  }
+
+  template <class Visit>
+  void ForEachEdge(Visit visit) {
+    for (const Face& f : faces)
+      for (int k = 0; k < 3; k++) visit(f.places[k], f.places[(k + 1) % 3]);
   }
 
   void Offer(unsigned from, unsigned to) {
-    Quadric both = quadrics[from];
-    both += quadrics[to];
-    steps.push({both.At(points[to]), from, to, changes[from] + changes[to]});
+    double error = 0;
+    for (const Corner& c : corners[to]) error += c.error.At(points[c.vertex]);
+    for (const Corner& c : corners[from]) {
+      const Corner* there = CornerOf(to, c.part);
+      if (!there) return;
+      error += c.error.At(points[there->vertex]);
+    }
+    steps.push({error, from, to, changes[from] + changes[to]});
   }
 
-  std::vector<unsigned> Neighbours(unsigned v) const {
+  std::vector<unsigned> Neighbours(unsigned place) const {
     std::vector<unsigned> out;
-    for (unsigned f : facesOf[v])
-      for (unsigned i : faces[f])
-        if (i != v) out.push_back(i);
+    for (unsigned f : facesOf[place])
+      for (unsigned i : faces[f].places)
+        if (i != place) out.push_back(i);
     std::sort(out.begin(), out.end());
     out.erase(std::unique(out.begin(), out.end()), out.end());
     return out;
   }
 
-  vec3 Across(const Triangle& t) const {
-    const vec3 a = fine.vertices[t[0]].position;
-    return glm::cross(fine.vertices[t[1]].position - a, fine.vertices[t[2]].position - a);
+  bool IsSeam(unsigned a, unsigned b) const {
+    if (corners[a].size() < 2 || corners[b].size() < 2) return false;
+    int part = -1;
+    for (unsigned f : facesOf[a])
+      if (faces[f].Has(b)) {
+        if (part >= 0 && part != faces[f].part) return true;
+        part = faces[f].part;
+      }
+    return false;
   }
 
-  // The surface must stay closed, without folds.
+  vec3 Across(const Triangle& t) const { return glm::cross(positions[t[1]] - positions[t[0]], positions[t[2]] - positions[t[0]]); }
+
+  // The surface must stay closed and without folds, and seams where they are.
   bool Allowed(unsigned from, unsigned to) const {
     const auto a = Neighbours(from), b = Neighbours(to);
     std::vector<unsigned> common;
@@ -140,13 +200,14 @@ class Simplifier {
     if (common.size() != 2 || !std::binary_search(a.begin(), a.end(), to)) return false;
     for (unsigned c : common)
       if (facesOf[c].size() <= 3) return false;
+    if (corners[from].size() > 1 && (!IsSeam(from, to) || std::count_if(a.begin(), a.end(), [&](unsigned n) { return IsSeam(from, n); }) != 2)) return false;
     int shared = 0;
     for (unsigned f : facesOf[from]) {
-      Triangle t = faces[f];
-      if (std::find(t.begin(), t.end(), to) != t.end()) {
+      if (faces[f].Has(to)) {
         shared++;
         continue;
       }
+      Triangle t = faces[f].places;
       const vec3 before = Across(t);
       std::replace(t.begin(), t.end(), from, to);
       const vec3 after = Across(t);
@@ -157,30 +218,31 @@ class Simplifier {
 
   void Join(unsigned from, unsigned to) {
     for (unsigned f : facesOf[from]) {
-      Triangle& t = faces[f];
-      if (std::find(t.begin(), t.end(), to) == t.end()) {
-        std::replace(t.begin(), t.end(), from, to);
-        facesOf[to].push_back(f);
-      } else {
-        for (unsigned i : t)
+      Face& face = faces[f];
+      if (face.Has(to)) {
+        for (unsigned i : face.places)
           if (i != from) std::erase(facesOf[i], f);
-        t = {0, 0, 0};
+        face.part = -1;
+      } else {
+        std::replace(face.places.begin(), face.places.end(), from, to);
+        facesOf[to].push_back(f);
       }
     }
     facesOf[from].clear();
-    quadrics[to] += quadrics[from];
+    for (const Corner& c : corners[from]) CornerOf(to, c.part)->error += c.error;
     changes[from]++, changes[to]++;
     for (unsigned n : Neighbours(to)) Offer(n, to), Offer(to, n);
   }
 
-  Mesh Result() const {
+  Mesh Result() {
     Mesh out;
-    std::vector<int> place(points.size(), -1);
-    for (const Triangle& t : faces) {
-      if (t[0] == t[1]) continue;
-      for (unsigned i : t) {
-        if (place[i] < 0) place[i] = static_cast<int>(out.vertices.size()), out.vertices.push_back(fine.vertices[i]);
-        out.indices.push_back(static_cast<unsigned>(place[i]));
+    std::vector<int> at(fine.vertices.size(), -1);
+    for (const Face& f : faces) {
+      if (f.part < 0) continue;
+      for (unsigned place : f.places) {
+        const unsigned i = CornerOf(place, f.part)->vertex;
+        if (at[i] < 0) at[i] = static_cast<int>(out.vertices.size()), out.vertices.push_back(fine.vertices[i]);
+        out.indices.push_back(static_cast<unsigned>(at[i]));
       }
     }
     return out;
@@ -188,11 +250,12 @@ class Simplifier {
 
   const Mesh& fine;
   const Simplification& how;
-  std::vector<Point> points;
-  std::vector<Quadric> quadrics;
-  std::vector<Triangle> faces;
+  std::vector<Point> points;   // per vertex
+  std::vector<vec3> positions;   // this and all below per place
+  std::vector<std::vector<Corner>> corners;
   std::vector<std::vector<unsigned>> facesOf;
   std::vector<unsigned> changes;
+  std::vector<Face> faces;
   std::priority_queue<Step> steps;
 };
 
