@@ -3,6 +3,7 @@
 #include "engine/physics/rigid_body.h"
 
 // Ties its node's body to another one at a point, about which both turn freely. The two don't collide.
+// The point is the one where both lie when the joint first comes on.
 class Joint : public Component {
   COMPONENT(Joint, Component)
 
@@ -17,4 +18,5 @@ class Joint : public Component {
   friend class World;
   Ref<RigidBody> connected;
   Vec3 anchor;
+  std::optional<Vec3> otherAnchor;   // the same point in the other's space
 };

@@ -213,9 +213,9 @@ void World::Build(Actor& actor) {
 void World::Connect(Link& link) {
   const Ref<RigidBody> own = link.joint->TryGet<RigidBody>(), other = link.joint->connected;
   if (!own || !other || !own->actor || !other->actor) return;
-  const Vec3 at = own->GetNode()->ToWorld(link.joint->anchor);
-  const auto pivot = [&](const Actor& actor) { return actor.object->getWorldTransform().invXform(ToBullet(at)); };
-  link.constraint = std::make_unique<btPoint2PointConstraint>(*own->actor->Rigid(), *other->actor->Rigid(), pivot(*own->actor), pivot(*other->actor));
+  const auto pivot = [](const Actor& actor, Vec3 at) { return ToBullet(at * actor.scale - actor.centre); };
+  link.constraint = std::make_unique<btPoint2PointConstraint>(*own->actor->Rigid(), *other->actor->Rigid(), pivot(*own->actor, link.joint->anchor),
+                                                              pivot(*other->actor, *link.joint->otherAnchor));
   Bullet().addConstraint(link.constraint.get(), true);
 }
 
