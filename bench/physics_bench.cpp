@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kKinds = 60, kRest = 150;   // steps after the last one was thrown
+constexpr int kKinds = 60, kRest = 100;   // steps after the last one was thrown
 
 void Start() {
   Log::SetPrinting(false);
