@@ -18,6 +18,10 @@ void Start() {
   Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
 }
 
+void PrintStep(benchmark::State& state) {
+  state.counters["a step"] = benchmark::Counter(kKinds * 3 + kRest, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+}
+
 // Bullet, the same hulls, throws and settings, and nothing else.
 class BareHeap {
  public:
@@ -78,19 +82,22 @@ class BareHeap {
 };
 
 void HeapStepBareBullet(benchmark::State& state) {
+  Start();
+  std::vector<int> kinds;
+  const Heap same(kKinds);
+  for (const Ref<Node>& thing : same.things) kinds.push_back(std::stoi(thing->Name()));
   for (auto _ : state) {
     BareHeap heap;
-    for (int i = 0; i < kKinds * 3; i++) {
-      heap.PourOne(i % kKinds);
+    for (const int kind : kinds) {
+      heap.PourOne(kind);
       heap.Step();
     }
     heap.growing = false;
     for (int i = 0; i < kRest; i++) heap.Step();
   }
-  state.counters["ms a step"] =
-      benchmark::Counter(1e-3 * (kKinds * 3 + kRest), benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+  PrintStep(state);
 }
-BENCHMARK(HeapStepBareBullet)->Unit(benchmark::kMillisecond)->MinTime(3);
+BENCHMARK(HeapStepBareBullet)->Unit(benchmark::kMillisecond);
 
 void HeapStep(benchmark::State& state) {
   Start();
@@ -102,10 +109,9 @@ void HeapStep(benchmark::State& state) {
     }
     for (int i = 0; i < kRest; i++) Frame::Run(Time::kFixedStep);
   }
-  state.counters["ms a step"] =
-      benchmark::Counter(1e-3 * (kKinds * 3 + kRest), benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+  PrintStep(state);
 }
-BENCHMARK(HeapStep)->Unit(benchmark::kMillisecond)->MinTime(3);
+BENCHMARK(HeapStep)->Unit(benchmark::kMillisecond);
 
 void SleepingHeapFrame(benchmark::State& state) {
   Start();
