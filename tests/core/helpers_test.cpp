@@ -1,8 +1,10 @@
 #include "game/core/action_extension.h"
 #include "game/core/extension_methods.h"
 #include "game/core/qbx_utils.h"
+#include "game/core/reward_data.h"
 #include "game/core/timer.h"
 #include "game/core/utilities.h"
+#include "game/events/dynamic_reward.h"
 #include "tests/rig/rig.h"
 
 namespace {
