@@ -1,3 +1,6 @@
+// cmake -S . -B build/bench -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_BUILD_TYPE=Release
+// ninja -C build/bench quinberry_bench && build/bench/quinberry_bench
+
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/frame.h"
