@@ -1,0 +1,124 @@
+#include "engine/render/gpu/fonts.h"
+
+#include <SDL_ttf.h>
+
+#include <array>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+#include <unordered_map>
+
+#include "engine/base/text.h"
+
+namespace gpu {
+namespace {
+
+constexpr int kMeasured = 1000;   // pixels: advances come out in thousandths
+constexpr std::array<const char*, 7> kWeights = {"ExtraLight", "Light", "Book", "Medium", "SemiBold", "Bold", "ExtraBold"};
+constexpr const char* kBehind = "DejaVuSans-Bold.ttf";
+
+std::filesystem::path FindFile(const std::vector<std::filesystem::path>& folders, const std::string& name) {
+  for (const auto& folder : folders)
+    if (std::filesystem::exists(folder / name)) return folder / name;
+  std::string all;
+  for (const auto& folder : folders) all += " " + folder.string();
+  throw std::runtime_error("the font " + name + " is in none of:" + all + " (Debian: fonts-dosis, fonts-dejavu-core)");
+}
+
+using Font = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
+
+}  // namespace
+
+struct Fonts::Loaded {
+  std::vector<char> file;
+  Font measure{nullptr, TTF_CloseFont}, draw{nullptr, TTF_CloseFont};
+  int pixels = kMeasured, outline = 0;   // of `draw`
+  std::unordered_map<uint32_t, float> advances;
+  std::unordered_map<uint64_t, float> kernings;
+
+  explicit Loaded(const std::filesystem::path& path) {
+    std::ifstream in(path, std::ios::binary);
+    file.assign(std::istreambuf_iterator<char>(in), {});
+    for (Font* font : {&measure, &draw}) {
+      font->reset(TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1, kMeasured));
+      if (!*font) throw std::runtime_error(path.string() + " is no font: " + TTF_GetError());
+    }
+  }
+};
+
+Fonts::Fonts() : Fonts({"assets/fonts", "/usr/share/fonts/opentype/dosis", "/usr/share/fonts/truetype/dejavu"}) {}
+
+Fonts::Fonts(const std::vector<std::filesystem::path>& folders) {
+  if (TTF_Init() != 0) throw std::runtime_error(std::string("fonts: ") + TTF_GetError());
+  for (const char* weight : kWeights) faces.push_back(std::make_unique<Loaded>(FindFile(folders, std::string("Dosis-") + weight + ".otf")));
+  faces.push_back(std::make_unique<Loaded>(FindFile(folders, kBehind)));
+}
+
+Fonts::~Fonts() {
+  faces.clear();
+  TTF_Quit();
+}
+
+int Fonts::Face(std::string_view weight) const {
+  for (size_t i = 0; i < kWeights.size(); i++)
+    if (weight == kWeights[i]) return static_cast<int>(i);
+  throw std::runtime_error("no font weight is called '" + std::string(weight) + "'" + DidYouMean(weight, {kWeights.begin(), kWeights.end()}));
+}
+
+int Fonts::Bolder(int face) const { return std::max(face, std::min(face + 1, static_cast<int>(kWeights.size()) - 1)); }
+
+int Fonts::FaceWith(int face, uint32_t character) const {
+  return TTF_GlyphIsProvided32(faces[face]->measure.get(), character) ? face : static_cast<int>(faces.size()) - 1;
+}
+
+float Fonts::Advance(int face, uint32_t character) const {
+  Loaded& font = *faces[face];
+  const auto [entry, fresh] = font.advances.try_emplace(character);
+  if (fresh) {
+    int advance = 0;
+    TTF_GlyphMetrics32(font.measure.get(), character, nullptr, nullptr, nullptr, nullptr, &advance);
+    entry->second = static_cast<float>(advance) / kMeasured;
+  }
+  return entry->second;
+}
+
+float Fonts::Kerning(int face, uint32_t left, uint32_t right) const {
+  Loaded& font = *faces[face];
+  const auto [entry, fresh] = font.kernings.try_emplace(static_cast<uint64_t>(left) << 32 | right);
+  if (fresh) entry->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(font.measure.get(), left, right)) / kMeasured;
+  return entry->second;
+}
+
+GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, int drop) const {
+  Loaded& font = *faces[face];
+  if (font.pixels != pixels) TTF_SetFontSize(font.draw.get(), font.pixels = pixels);
+  if (font.outline != outline) TTF_SetFontOutline(font.draw.get(), font.outline = outline);
+  int before = 0;
+  TTF_GlyphMetrics32(font.draw.get(), character, &before, nullptr, nullptr, nullptr, nullptr);
+  // Without the blank behind it, the right side of an outline would be cut off.
+  SDL_Surface* drawn = TTF_RenderUTF8_Blended(font.draw.get(), (FromCodePoint(character) + " ").c_str(), {255, 255, 255, 255});
+  if (!drawn) return {};   // a character of no width
+  auto alpha = [&](int x, int y) { return reinterpret_cast<const Uint32*>(static_cast<const char*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch)[x] >> 24; };
+  int left = drawn->w, right = -1, top = drawn->h, bottom = -1;
+  for (int y = 0; y < drawn->h; y++)
+    for (int x = 0; x < drawn->w; x++)
+      if (alpha(x, y)) left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
+  GlyphBitmap glyph;
+  if (right >= left) {
+    const int ascent = TTF_FontAscent(font.draw.get());
+    glyph.left = left - outline + std::min(before, 0);
+    glyph.top = ascent - outline - top;
+    glyph.bitmap = Bitmap(right - left + 1, bottom - top + 1 + drop);
+    for (int y = 0; y < glyph.bitmap.height; y++)
+      for (int x = 0; x < glyph.bitmap.width; x++) {
+        uint8_t most = 0;
+        for (int up = 0; up <= drop; up++)
+          if (const int from = top + y - up; from >= top && from <= bottom) most = std::max(most, static_cast<uint8_t>(alpha(left + x, from)));
+        std::fill_n(glyph.bitmap.At(x, y), 4, most);
+      }
+  }
+  SDL_FreeSurface(drawn);
+  return glyph;
+}
+
+}  // namespace gpu
