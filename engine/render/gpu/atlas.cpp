@@ -39,7 +39,8 @@ std::pair<int, int> Atlas::SizeToDraw(const Picture& picture, int width, int hei
 
 Spot Atlas::Find(const Picture& picture, int width, int height) {
   if (const auto& live = picture.Live()) return {live.get(), 0, {0, 0}, {1, 1}};
-  const auto [w, h] = SizeToDraw(picture, std::clamp(width, 1, 4096), std::clamp(height, 1, 4096));
+  const Vec2 most = picture.Scalable() ? Vec2{4096, 4096} : picture.Size();
+  const auto [w, h] = SizeToDraw(picture, std::clamp(width, 1, static_cast<int>(most.x)), std::clamp(height, 1, static_cast<int>(most.y)));
   return Find({picture.Id(), static_cast<uint64_t>(w) << 32 | static_cast<unsigned>(h)}, [&, w = w, h = h] { return picture.Draw(w, h); });
 }
 

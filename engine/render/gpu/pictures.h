@@ -31,6 +31,7 @@ class Picture {
   const Borders& Border() const { return borders; }
   uint64_t Id() const { return id; }   // never given twice
   const std::shared_ptr<Texture>& Live() const { return live; }
+  bool Scalable() const { return file.extension() == ".svg"; }   // others gain nothing beyond their own size
 
   Bitmap Draw(int width, int height) const;   // throws when the file has become unreadable
 
