@@ -11,6 +11,7 @@ namespace gpu {
 namespace {
 
 constexpr int kShadowMap = 1024;
+constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.12f;   // world units
 enum { kModel, kShadow, kHalo, kGround };
 
 const char* kHead = R"(#version 300 es
@@ -34,50 +35,46 @@ layout(location = 3) in vec4 direction;
 layout(location = 7) in vec4 tint;
 layout(location = 8) in vec4 look;
 uniform vec4 paints[16];
-uniform mat4 toShadow;
-out vec3 normal, colour, at, shade;
-out vec2 gloss;      // how glossy, how sharp its light
-flat out vec3 own;   // alpha, grey, takes shadows
+out vec4 normal, colour, at;   // with: grey, and 2 more when it takes shadows; gloss; alpha
 void main() {
-  at = Place(vec4(corner * 2., 1));
-  normal = Place(vec4(direction.xyz, 0));
-  colour = paints[paint].rgb * tint.rgb * mix(.5, 1., open);
-  float shiny = min(paints[paint].a * look.y, 1.);
-  gloss = vec2(shiny, mix(16., 90., shiny));
-  own = vec3(tint.a, look.x, look.z);
-  shade = (toShadow * vec4(at + normalize(normal) * .02, 1)).xyz;
-  gl_Position = camera * vec4(at, 1);
+  at = vec4(Place(vec4(corner * 2., 1)), tint.a);
+  normal = vec4(Place(vec4(direction.xyz, 0)), look.x + look.z * 2.);
+  colour = vec4(paints[paint].rgb * tint.rgb * mix(.5, 1., open), min(paints[paint].a * look.y, 1.));
+  gl_Position = camera * vec4(at.xyz, 1);
 })";
 
-// Soft by the distance of the taps; the chip itself mixes the four nearest dots of each.
+// How much of the sun arrives. Taps on a disc as wide as `soft` blur the edge; the chip itself mixes the four nearest dots of each.
 const char* kShadeOf = R"(
 uniform sampler2DShadow shadowMap;
-float Sun(vec3 p) {
+uniform float soft;
+float Sun(vec3 p, int taps) {
   p.z = min(p.z, 1.) - .004;
-  const float d = 1.4 / 1024.;
-  return (texture(shadowMap, p + vec3(-d, -.4 * d, 0)) + texture(shadowMap, p + vec3(.4 * d, -d, 0)) +
-          texture(shadowMap, p + vec3(d, .4 * d, 0)) + texture(shadowMap, p + vec3(-.4 * d, d, 0))) * .25;
+  float sum = 0.;
+  for (int i = 0; i < taps; i++) {
+    float far = soft * sqrt((float(i) + .5) / float(taps)), angle = float(i) * 2.4;
+    sum += texture(shadowMap, p + vec3(far * cos(angle), far * sin(angle), 0));
+  }
+  return sum / float(taps);
 }
 )";
 
 const char* kModelFragment = R"(
-in vec3 normal, colour, at, shade;
-in vec2 gloss;
-flat in vec3 own;
+in vec4 normal, colour, at;
+uniform mat4 toShadow;
 uniform vec4 eye;   // a place, or a direction when w is 0
 uniform vec3 toSun, sun, sky, earth, up;
 out vec4 result;
 void main() {
-  vec3 n = normalize(normal), v = normalize(eye.xyz - at * eye.w), h = normalize(toSun + v);
+  vec3 n = normalize(normal.xyz), v = normalize(eye.xyz - at.xyz * eye.w), h = normalize(toSun + v);
   float facing = dot(n, toSun), seen = max(facing, 0.);
-  if (own.z > 0. && seen > 0.) seen *= Sun(shade);
+  if (normal.w > 1.5 && seen > 0.) seen *= Sun((toShadow * vec4(at.xyz + n * .03, 1)).xyz, 6);
   vec3 ambient = mix(earth, sky, dot(n, up) * .5 + .5);
-  float shine = pow(max(dot(n, h), 0.), gloss.y) * gloss.x * mix(.25, 1., min(seen * 4., 1.));
+  float shine = pow(max(dot(n, h), 0.), mix(16., 90., colour.a)) * colour.a * mix(.25, 1., min(seen * 4., 1.));
   float away = 1. - max(dot(n, v), 0.), rim = away * away * away * .22;
-  vec3 lit = colour * (ambient * .78 + sun * (seen * .92 + max(facing * .5 + .5, 0.) * .10)) + shine * sun + rim * vec3(.8, .9, 1.) * (.3 + .7 * colour);
+  vec3 lit = colour.rgb * (ambient * .78 + sun * (seen * .92 + max(facing * .5 + .5, 0.) * .10)) + shine * sun + rim * vec3(.8, .9, 1.) * (.3 + .7 * colour.rgb);
   lit = pow(lit / (lit * .25 + .85), vec3(1. / 2.2));
-  lit = mix(lit, vec3(dot(lit, vec3(.3, .59, .11))), own.y);
-  result = vec4(lit, 1) * own.x;
+  float grey = normal.w > 1.5 ? normal.w - 2. : normal.w;
+  result = vec4(mix(lit, vec3(dot(lit, vec3(.3, .59, .11))), grey), 1) * at.a;
 })";
 
 const char* kShadowVertex = R"(
@@ -85,17 +82,19 @@ void main() { gl_Position = camera * vec4(Place(vec4(corner * 2., 1)), 1); })";
 const char* kNothing = R"(
 void main() {})";
 
-// The model, swollen by some pixels and moved back a little, so that it shows around its outline only.
+// The model, swollen by some pixels. It comes a little nearer, so that what touches it does not cut into its halo.
 const char* kHaloVertex = R"(
 layout(location = 3) in vec4 direction;
+uniform vec4 eye;
 uniform vec2 pixel;
 uniform float width;
 void main() {
   vec3 at = Place(vec4(corner * 2., 1)), n = Place(vec4(direction.xyz, 0));
   gl_Position = camera * vec4(at, 1);
-  vec4 beside = camera * vec4(at + n * .01, 1);
+  vec4 beside = camera * vec4(at + n * .01, 1), closer = camera * vec4(at + normalize(eye.xyz - at * eye.w) * .2, 1);
   vec2 way = (beside.xy / beside.w - gl_Position.xy / gl_Position.w) / pixel;
   gl_Position.xy += way / max(length(way), 1e-6) * width * pixel * gl_Position.w;
+  gl_Position.z = closer.z / closer.w * gl_Position.w;
 })";
 const char* kPlain = R"(
 uniform vec4 plain;
@@ -116,13 +115,21 @@ const char* kGroundFragment = R"(
 in vec3 shade;
 uniform vec4 plain;
 out vec4 result;
-void main() { result = plain * (1. - Sun(shade)); })";
+void main() { result = plain * (1. - Sun(shade, 24)); })";
 
 Vec3 Linear(Colour c) { return {std::pow(c.r, 2.2f), std::pow(c.g, 2.2f), std::pow(c.b, 2.2f)}; }
 
 int At(unsigned program, const char* name) { return glGetUniformLocation(program, name); }
 void Set(unsigned program, const char* name, Vec3 v) { glUniform3f(At(program, name), v.x, v.y, v.z); }
 void Set(unsigned program, const char* name, const Mat4& m) { glUniformMatrix4fv(At(program, name), 1, GL_FALSE, m.m); }
+
+// Where the viewer is; one without perspective is a direction.
+void SetEye(unsigned program, const Mat4& camera) {
+  const Vec4 eye = camera.Inverse() * Vec4{0, 0, 1, 0};
+  const bool near = std::abs(eye.w) > 1e-6f;
+  const float side = near ? 1 / eye.w : -1;
+  glUniform4f(At(program, "eye"), eye.x * side, eye.y * side, eye.z * side, near ? 1 : 0);
+}
 
 }  // namespace
 
@@ -265,7 +272,8 @@ void ModelPainter::CastShadows() {
   // A square around everything, in steps, so that the edges of the shadows stand still while models move.
   const Quat look = Quat::Look(-light.toSun, std::abs(light.toSun.y) < 0.99f ? Vec3(0, 1, 0) : Vec3(0, 0, 1));
   const Vec3 middle = (low + high) / 2;
-  const float radius = std::ceil((high - low).Length() / 2 * 1.1f), dot = 2 * radius / kShadowMap;
+  shadowWidth = 2 * std::ceil((high - low).Length() / 2 * 1.1f);
+  const float radius = shadowWidth / 2, dot = shadowWidth / kShadowMap;
   const Vec3 seen = look.Inverse() * middle, steady = {std::round(seen.x / dot) * dot, std::round(seen.y / dot) * dot, seen.z};
   const Mat4 camera = Mat4::Ortho(steady.x - radius, steady.x + radius, steady.y - radius, steady.y + radius, steady.z - radius, steady.z + radius) *
                       Mat4::Place({}, look.Inverse(), {1, 1, 1});
@@ -306,6 +314,7 @@ void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4&
   Set(program, "place", place);
   Set(program, "toShadow", toShadow);
   glUniform2f(At(program, "size"), size.x, size.y);
+  glUniform1f(At(program, "soft"), kSoftOnGround / shadowWidth);
   const float alpha = shadow.a * std::min(light.strength, 1.0f);
   glUniform4f(At(program, "plain"), shadow.r * alpha, shadow.g * alpha, shadow.b * alpha, alpha);
   glActiveTexture(GL_TEXTURE0);
@@ -329,10 +338,8 @@ void ModelPainter::Draw(Target& target, const Mat4& camera) {
   glUseProgram(program);
   Set(program, "camera", camera);
   Set(program, "toShadow", toShadow);
-  const Vec4 eye = camera.Inverse() * Vec4{0, 0, 1, 0};
-  const bool near = std::abs(eye.w) > 1e-6f;
-  const float side = near ? 1 / eye.w : -1;
-  glUniform4f(At(program, "eye"), eye.x * side, eye.y * side, eye.z * side, near ? 1 : 0);
+  glUniform1f(At(program, "soft"), kSoftOnModels / shadowWidth);
+  SetEye(program, camera);
   Set(program, "toSun", light.toSun);
   Set(program, "sun", Vec3(light.sun.r, light.sun.g, light.sun.b) * light.strength);
   Set(program, "sky", Vec3(light.sky.r, light.sky.g, light.sky.b));
@@ -378,33 +385,47 @@ void ModelPainter::Draw(Target& target, const Mat4& camera) {
   glBindVertexArray(0);
 }
 
+// Each pixel gets one colour: the stencil keeps rings off the model itself and off the rings inside them.
 void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
-  constexpr int kSkins = 5;   // of a glow
+  constexpr int kRings = 7;   // of a glow
   const unsigned program = programs[kHalo];
   glUseProgram(program);
   Set(program, "camera", camera);
+  SetEye(program, camera);
   glUniform2f(At(program, "pixel"), 2.0f / target.Width(), 2.0f / target.Height());
+  glDisable(GL_CULL_FACE);
+  glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glCullFace(GL_FRONT);
-  glDepthMask(GL_FALSE);
+  glEnable(GL_STENCIL_TEST);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   const size_t before = upload.size();
   for (const Haloed& h : halos) upload.push_back(h.instance);
   Upload(upload);
   for (size_t i = 0; i < halos.size(); i++) {
     const Halo& halo = halos[i].halo;
+    const int mark = static_cast<int>(i % 255) + 1;
+    if (mark == 1) glClear(GL_STENCIL_BUFFER_BIT);
+    glStencilFunc(GL_NOTEQUAL, mark, 255);
     glBindVertexArray(halos[i].kind->mesh->array);
     PointTo(before + i);
-    const auto skin = [&](float width, float alpha) {
+    const auto ring = [&](float width, float alpha) {
       glUniform1f(At(program, "width"), width);
       glUniform4f(At(program, "plain"), halo.colour.r * alpha, halo.colour.g * alpha, halo.colour.b * alpha, alpha);
-      glDrawElements(GL_TRIANGLES, halos[i].kind->mesh->indices, GL_UNSIGNED_SHORT, nullptr);
+      glDrawElementsInstanced(GL_TRIANGLES, halos[i].kind->mesh->indices, GL_UNSIGNED_SHORT, nullptr, 1);
       drawCalls++;
     };
-    for (int s = kSkins; s > 0 && halo.glow > 0; s--) skin(halo.outline + halo.glow * s / kSkins, halo.colour.a * 0.2f);
-    if (halo.outline > 0) skin(halo.outline, halo.colour.a);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    ring(0, 0);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    if (halo.outline > 0) ring(halo.outline, halo.colour.a);
+    for (int k = 0; k < kRings && halo.glow > 0; k++) {
+      const float left = 1 - (k + 0.5f) / kRings;
+      ring(halo.outline + halo.glow * (k + 1) / kRings, halo.colour.a * 0.8f * left * left);
+    }
   }
-  glCullFace(GL_BACK);
+  glDisable(GL_STENCIL_TEST);
+  glEnable(GL_CULL_FACE);
   glDepthMask(GL_TRUE);
 }
 

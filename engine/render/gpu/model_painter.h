@@ -8,7 +8,8 @@
 
 namespace gpu {
 
-// The sun and what the sky and the ground send back.
+// The sun and what the sky and the ground send back. Models look round when the sun stands some 55 degrees beside the viewer, and
+// flat when it stands behind him.
 struct Light {
   Vec3 toSun = {-0.45f, 1, -0.55f};
   Colour sun = {1, 0.96f, 0.88f};
@@ -88,6 +89,7 @@ class ModelPainter {
   Light light;
   Vec3 low, high;          // of all that casts shadows
   Mat4 toShadow;           // from the world to the shadow map, 0 to 1
+  float shadowWidth = 1;   // of the shadow map, in the world
   unsigned programs[4] = {0, 0, 0, 0};   // model, its shadow, halo, ground
   unsigned instances = 0, shadowMap = 0, shadowFrame = 0, ground = 0, groundBuffer = 0;
   int drawCalls = 0;

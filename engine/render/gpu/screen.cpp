@@ -3,6 +3,10 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include <cstring>
 #include <string_view>
 
@@ -28,8 +32,8 @@ Target::Target(int width, int height, Options options) : width(width), height(he
   if (options.depth) {
     glGenRenderbuffers(1, &buffers[1]);
     glBindRenderbuffer(GL_RENDERBUFFER, buffers[1]);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, several, GL_DEPTH_COMPONENT24, width, height);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, buffers[1]);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, several, GL_DEPTH24_STENCIL8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, buffers[1]);
   }
   shown = std::make_shared<Picture>("target", std::move(texture));
 }
@@ -93,6 +97,7 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | (options.visible ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN);
   SDL_Window* window = nullptr;
   for (int samples : {options.samples, 1}) {   // not every display mixes samples
@@ -111,6 +116,12 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   SDL_GL_SetSwapInterval(options.visible ? 1 : 0);
   const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   for (const char* name : {"llvmpipe", "softpipe", "SwiftShader"}) screen->software |= renderer.find(name) != std::string_view::npos;
+#ifdef __GLIBC__
+  if (screen->software) {   // it takes and frees megabytes in every frame: fetched from the system each time, they would cost half of it
+    mallopt(M_MMAP_THRESHOLD, 256 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+  }
+#endif
   return screen;
 }
 
