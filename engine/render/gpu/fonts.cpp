@@ -16,6 +16,7 @@ namespace {
 constexpr int kMeasured = 1000;   // pixels: advances come out in thousandths
 constexpr std::array<const char*, 7> kWeights = {"ExtraLight", "Light", "Book", "Medium", "SemiBold", "Bold", "ExtraBold"};
 constexpr const char* kBehind = "DejaVuSans-Bold.ttf";
+constexpr float kBehindSize = 0.88f;   // its letters are larger
 
 std::filesystem::path FindFile(const std::vector<std::filesystem::path>& folders, const std::string& name) {
   for (const auto& folder : folders)
@@ -26,17 +27,29 @@ std::filesystem::path FindFile(const std::vector<std::filesystem::path>& folders
 }
 
 using Font = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+void CutOut(GlyphBitmap& from, const GlyphBitmap& hole) {
+  for (int y = 0; y < hole.bitmap.height; y++)
+    for (int x = 0; x < hole.bitmap.width; x++) {
+      const int toX = x + hole.left - from.left, toY = y + from.top - hole.top;
+      if (toX < 0 || toY < 0 || toX >= from.bitmap.width || toY >= from.bitmap.height) continue;
+      uint8_t* to = from.bitmap.At(toX, toY);
+      std::fill_n(to, 4, static_cast<uint8_t>(to[0] * (255 - hole.bitmap.At(x, y)[3]) / 255));
+    }
+}
 
 }  // namespace
 
 struct Fonts::Loaded {
   std::vector<char> file;
+  float size;   // of a letter, beside the first typeface
   Font measure{nullptr, TTF_CloseFont}, draw{nullptr, TTF_CloseFont};
   int pixels = kMeasured, outline = 0;   // of `draw`
   std::unordered_map<uint32_t, float> advances;
   std::unordered_map<uint64_t, float> kernings;
 
-  explicit Loaded(const std::filesystem::path& path) {
+  explicit Loaded(const std::filesystem::path& path, float size = 1) : size(size) {
     std::ifstream in(path, std::ios::binary);
     file.assign(std::istreambuf_iterator<char>(in), {});
     for (Font* font : {&measure, &draw}) {
@@ -51,7 +64,7 @@ Fonts::Fonts() : Fonts({"assets/fonts", "/usr/share/fonts/opentype/dosis", "/usr
 Fonts::Fonts(const std::vector<std::filesystem::path>& folders) {
   if (TTF_Init() != 0) throw std::runtime_error(std::string("fonts: ") + TTF_GetError());
   for (const char* weight : kWeights) faces.push_back(std::make_unique<Loaded>(FindFile(folders, std::string("Dosis-") + weight + ".otf")));
-  faces.push_back(std::make_unique<Loaded>(FindFile(folders, kBehind)));
+  faces.push_back(std::make_unique<Loaded>(FindFile(folders, kBehind), kBehindSize));
 }
 
 Fonts::~Fonts() {
@@ -77,7 +90,7 @@ float Fonts::Advance(int face, uint32_t character) const {
   if (fresh) {
     int advance = 0;
     TTF_GlyphMetrics32(font.measure.get(), character, nullptr, nullptr, nullptr, nullptr, &advance);
-    entry->second = static_cast<float>(advance) / kMeasured;
+    entry->second = static_cast<float>(advance) / kMeasured * font.size;
   }
   return entry->second;
 }
@@ -85,39 +98,41 @@ float Fonts::Advance(int face, uint32_t character) const {
 float Fonts::Kerning(int face, uint32_t left, uint32_t right) const {
   Loaded& font = *faces[face];
   const auto [entry, fresh] = font.kernings.try_emplace(static_cast<uint64_t>(left) << 32 | right);
-  if (fresh) entry->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(font.measure.get(), left, right)) / kMeasured;
+  if (fresh) entry->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(font.measure.get(), left, right)) / kMeasured * font.size;
   return entry->second;
 }
 
 GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, int drop) const {
   Loaded& font = *faces[face];
-  if (font.pixels != pixels) TTF_SetFontSize(font.draw.get(), font.pixels = pixels);
+  const int size = std::max(1, static_cast<int>(std::lround(static_cast<float>(pixels) * font.size)));
+  if (font.pixels != size) TTF_SetFontSize(font.draw.get(), font.pixels = size);
   if (font.outline != outline) TTF_SetFontOutline(font.draw.get(), font.outline = outline);
   int before = 0;
   TTF_GlyphMetrics32(font.draw.get(), character, &before, nullptr, nullptr, nullptr, nullptr);
   // Without the blank behind it, the right side of an outline would be cut off.
-  SDL_Surface* drawn = TTF_RenderUTF8_Blended(font.draw.get(), (FromCodePoint(character) + " ").c_str(), {255, 255, 255, 255});
+  const Surface drawn(TTF_RenderUTF8_Blended(font.draw.get(), (FromCodePoint(character) + " ").c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
   if (!drawn) return {};   // a character of no width
-  auto alpha = [&](int x, int y) { return reinterpret_cast<const Uint32*>(static_cast<const char*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch)[x] >> 24; };
-  int left = drawn->w, right = -1, top = drawn->h, bottom = -1;
-  for (int y = 0; y < drawn->h; y++)
-    for (int x = 0; x < drawn->w; x++)
+  const int width = drawn->w, height = drawn->h;
+  const auto alpha = [&](int x, int y) {
+    if (x < 0 || y < 0 || x >= width || y >= height) return 0;
+    return static_cast<int>(reinterpret_cast<const Uint32*>(static_cast<const char*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch)[x] >> 24);
+  };
+  int left = width, right = -1, top = height, bottom = -1;
+  for (int y = 0; y < height; y++)
+    for (int x = 0; x < width; x++)
       if (alpha(x, y)) left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
-  GlyphBitmap glyph;
-  if (right >= left) {
-    const int ascent = TTF_FontAscent(font.draw.get());
-    glyph.left = left - outline + std::min(before, 0);
-    glyph.top = ascent - outline - top;
-    glyph.bitmap = Bitmap(right - left + 1, bottom - top + 1 + drop);
-    for (int y = 0; y < glyph.bitmap.height; y++)
-      for (int x = 0; x < glyph.bitmap.width; x++) {
-        uint8_t most = 0;
-        for (int up = 0; up <= drop; up++)
-          if (const int from = top + y - up; from >= top && from <= bottom) most = std::max(most, static_cast<uint8_t>(alpha(left + x, from)));
-        std::fill_n(glyph.bitmap.At(x, y), 4, most);
-      }
-  }
-  SDL_FreeSurface(drawn);
+  if (right < left) return {};
+
+  GlyphBitmap glyph{Bitmap(right - left + 1, bottom - top + 1 + drop), left - outline + std::min(before, 0), TTF_FontAscent(font.draw.get()) - outline - top};
+  // The outline program leaves hairs open where its two sides meet.
+  const auto closed = [&](int x, int y) { return std::max({alpha(x, y), std::min(alpha(x, y - 2), alpha(x, y + 2)), std::min(alpha(x - 2, y), alpha(x + 2, y))}); };
+  for (int y = 0; y < glyph.bitmap.height; y++)
+    for (int x = 0; x < glyph.bitmap.width; x++) {
+      int most = 0;
+      for (int up = 0; up <= drop; up++) most = std::max(most, outline ? closed(left + x, top + y - up) : alpha(left + x, top + y));
+      std::fill_n(glyph.bitmap.At(x, y), 4, static_cast<uint8_t>(most));
+    }
+  if (outline) CutOut(glyph, Draw(face, character, pixels));
   return glyph;
 }
 

@@ -31,7 +31,7 @@ class Fonts {
   float Advance(int face, uint32_t character) const;   // how far the pen moves on
   float Kerning(int face, uint32_t left, uint32_t right) const;
 
-  // Outline in pixels; it reaches `drop` pixels further down.
+  // With an outline only that is drawn, `drop` pixels further down than up, and a hole where the character goes: faded texts need it.
   GlyphBitmap Draw(int face, uint32_t character, int pixels, int outline = 0, int drop = 0) const;
 
  private:

@@ -226,8 +226,17 @@ void Painter::Radial(const Picture& picture, Rect rect, const Paint& paint, cons
 void Painter::Text(const TextLayout& text, const Paint& paint) {
   if (paint.colour.a <= 0) return;
   if (!text.glyphs.empty()) StartAt(text.glyphs[0].pen);
-  for (const auto& glyph : text.glyphs)   // all edges first: none may cover a neighbour
-    if (glyph.edge) Glyph(glyph, paint, true);
+  // All edges first: none may cover a neighbour. In a faded text they may not even overlap, so each ends where the next begins.
+  float from = -1e9f;
+  for (size_t i = 0; i < text.glyphs.size(); i++) {
+    const TextLayout::Glyph& glyph = text.glyphs[i];
+    float to = 1e9f;
+    if (i + 1 < text.glyphs.size() && text.glyphs[i + 1].pen.y == glyph.pen.y)
+      to = (glyph.pen.x + fonts.Advance(glyph.face, glyph.character) * glyph.size + text.glyphs[i + 1].pen.x) / 2;
+    if (glyph.edge && glyph.colour.a * paint.colour.a < 1) Glyph(glyph, paint, true, from, to);
+    else if (glyph.edge) Glyph(glyph, paint, true);
+    from = to < 1e9f ? to : -1e9f;
+  }
   for (const auto& glyph : text.glyphs) Glyph(glyph, paint, false);
   for (const auto& sprite : text.sprites) {
     Paint own = paint;
@@ -236,7 +245,7 @@ void Painter::Text(const TextLayout& text, const Paint& paint) {
   }
 }
 
-void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge) {
+void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge, float from, float to) {
   Colour colour = edge ? glyph.edge->WithAlpha(glyph.edge->a * glyph.colour.a * paint.colour.a) : glyph.colour * paint.colour;
   if (colour.a <= 0) return;
   const int size = std::clamp(static_cast<int>(std::lround(glyph.size * detail)), 1, 600);
@@ -261,12 +270,14 @@ void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edg
   const float pixel = 1 / detail;
   const Vec3 x = still ? Vec3(1, 0, 0) : matrix.Direction({pixel, 0, 0}), y = still ? Vec3(0, 1, 0) : matrix.Direction({0, pixel, 0});
   const uint32_t tint = Tint(colour, paint), shade = Shade(colour, paint);
+  const auto pixelsTo = [&](float end) { return std::abs(end) > 1e8f ? end : still ? Place({end, glyph.pen.y}).x - pen.x : (end - glyph.pen.x) * detail; };
+  const float width = static_cast<float>(p.width), left = Clamp01((pixelsTo(from) - static_cast<float>(p.left)) / width), right = Clamp01((pixelsTo(to) - static_cast<float>(p.left)) / width);
   uint32_t corners[4];
   for (int i = 0; i < 4; i++) {
-    const bool far = i == 1 || i == 2, high = i > 1;
-    Vec3 at = pen + x * static_cast<float>(p.left + (far ? p.width : 0)) + y * static_cast<float>(p.top - (high ? 0 : p.height));
+    const Vec2 part = {i == 1 || i == 2 ? right : left, i > 1 ? 1.0f : 0.0f};
+    Vec3 at = pen + x * (static_cast<float>(p.left) + width * part.x) + y * (static_cast<float>(p.top) - static_cast<float>(p.height) * (1 - part.y));
     if (flat) at.z = 0;
-    corners[i] = batches.Add({at, {far ? spot.high.x : spot.low.x, high ? spot.high.y : spot.low.y}, spot.layer, tint, shade, {far ? 1.0f : 0.0f, high ? 1.0f : 0.0f}});
+    corners[i] = batches.Add({at, spot.low + (spot.high - spot.low) * part, spot.layer, tint, shade, part});
   }
   batches.AddTriangle(corners[0], corners[1], corners[2]);
   batches.AddTriangle(corners[0], corners[2], corners[3]);

@@ -112,7 +112,7 @@ class Painter {
   void Sliced(const Picture& picture, Rect rect, const Paint& paint, float borderScale);
   void Tiled(const Picture& picture, Rect rect, const Paint& paint);
   void Radial(const Picture& picture, Rect rect, const Paint& paint, const ImageShape& shape);
-  void Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge);
+  void Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge, float from = -1e9f, float to = 1e9f);
 
   const Fonts& fonts;
   Atlas atlas;
