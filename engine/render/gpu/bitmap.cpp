@@ -5,13 +5,19 @@
 
 #include <cstring>
 #include <fstream>
+#include <future>
 #include <memory>
+#include <sstream>
 #include <string_view>
+
+#include "engine/base/text.h"
 
 namespace gpu {
 namespace {
 
-constexpr int kLargest = 8192;   // pixels along one side
+constexpr int kLargest = 8192;            // pixels along one side
+constexpr int kWorthSharing = 600'000;   // pixels of an SVG
+constexpr int kBands = 8;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -41,6 +47,30 @@ std::string_view Text(std::span<const uint8_t> file) { return {reinterpret_cast<
 float NumberAfter(std::string_view tag, std::string_view name) {
   const size_t at = tag.find(name);
   return at == std::string_view::npos ? 0 : std::strtof(std::string(tag.substr(at + name.size(), 16)).c_str(), nullptr);
+}
+
+// Some rows of an SVG that is stretched to a size.
+std::optional<Bitmap> DrawRows(std::span<const uint8_t> file, int width, int height, int first, int rows) {
+  const size_t start = Text(file).find("<svg"), end = Text(file).find('>', start);
+  const auto size = SizeOfPicture(file);
+  if (!size || end == std::string_view::npos) return {};
+  const std::string_view tag = Text(file).substr(start, end - start);
+  Rect box = {0, 0, size->x, size->y};
+  if (const size_t at = tag.find(" viewBox=\""); at != std::string_view::npos) {
+    std::istringstream numbers(std::string(tag.substr(at + 10, 80)));
+    numbers >> box.x >> box.y >> box.width >> box.height;
+  }
+  // The library keeps the proportions of a picture. Its last attributes count, so these ask for others.
+  const float unit = box.height / static_cast<float>(height);
+  std::string text(Text(file));
+  text.insert(end, " width=\"" + ToText(width) + "\" height=\"" + ToText(rows) + "\" preserveAspectRatio=\"none\" viewBox=\"" + ToText(box.x) + " " +
+                       ToText(box.y + static_cast<float>(first) * unit) + " " + ToText(box.width) + " " + ToText(static_cast<float>(rows) * unit) + "\"");
+  SDL_RWops* in = SDL_RWFromConstMem(text.data(), static_cast<int>(text.size()));
+  SDL_Surface* surface = IMG_LoadSizedSVG_RW(in, width, rows);
+  SDL_RWclose(in);
+  auto drawn = Take(surface);
+  if (drawn && (drawn->width != width || drawn->height != rows)) return {};
+  return drawn;
 }
 
 // How much each pixel of a longer or shorter row takes from the old one.
@@ -105,16 +135,36 @@ Bitmap Bitmap::Scaled(int w, int h) const {
   return out;
 }
 
+Bytes ReadFile(const std::filesystem::path& path, size_t most) {
+  std::ifstream in(path, std::ios::binary);
+  if (!in) return {};
+  const auto length = std::min<uintmax_t>(std::filesystem::file_size(path), most);
+  Bytes bytes(length);
+  in.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(length));
+  return bytes;
+}
+
 std::optional<Bitmap> ReadBitmap(std::span<const uint8_t> file) {
   if (const auto size = SizeOfPicture(file); size && std::max(size->x, size->y) > kLargest) return {};
   return Take(IMG_Load_RW(Open(file), 1));
 }
 
 std::optional<Bitmap> ReadSvg(std::span<const uint8_t> file, int width, int height) {
-  SDL_RWops* in = Open(file);
-  SDL_Surface* surface = IMG_LoadSizedSVG_RW(in, width, height);
-  SDL_RWclose(in);
-  return Take(surface);
+  if (width * height < kWorthSharing || height < kBands) return DrawRows(file, width, height, 0, height);
+  // A background that fills the screen would stop the game for a moment: each core draws a band of it.
+  std::vector<std::future<std::optional<Bitmap>>> bands;
+  for (int i = 0; i < kBands; i++) {
+    const int first = height * i / kBands, rows = height * (i + 1) / kBands - first;
+    bands.push_back(std::async(std::launch::async, [=] { return DrawRows(file, width, height, first, rows); }));
+  }
+  Bitmap all;
+  all.width = width, all.height = height;
+  for (auto& band : bands) {
+    const auto drawn = band.get();
+    if (!drawn) return {};
+    all.pixels.insert(all.pixels.end(), drawn->pixels.begin(), drawn->pixels.end());
+  }
+  return all;
 }
 
 std::optional<Vec2> SizeOfPicture(std::span<const uint8_t> file) {

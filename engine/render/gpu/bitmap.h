@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <optional>
 #include <span>
 #include <string>
@@ -27,6 +28,7 @@ struct Bitmap {
 };
 
 using Bytes = std::vector<uint8_t>;
+Bytes ReadFile(const std::filesystem::path& path, size_t most = SIZE_MAX);   // empty when there is none
 
 // Reads PNG, JPEG, WebP or SVG. Files from outside may be broken or absurdly large: then there is none.
 [[nodiscard]] std::optional<Bitmap> ReadBitmap(std::span<const uint8_t> file);

@@ -3,8 +3,6 @@
 #include <SDL_ttf.h>
 
 #include <array>
-#include <fstream>
-#include <iterator>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -42,16 +40,16 @@ void CutOut(GlyphBitmap& from, const GlyphBitmap& hole) {
 }  // namespace
 
 struct Fonts::Loaded {
-  std::vector<char> file;
+  std::filesystem::path path;
   float size;   // of a letter, beside the first typeface
+  Bytes file{};
   Font measure{nullptr, TTF_CloseFont}, draw{nullptr, TTF_CloseFont};
   int pixels = kMeasured, outline = 0;   // of `draw`
-  std::unordered_map<uint32_t, float> advances;
-  std::unordered_map<uint64_t, float> kernings;
+  std::unordered_map<uint32_t, float> advances{};
+  std::unordered_map<uint64_t, float> kernings{};
 
-  explicit Loaded(const std::filesystem::path& path, float size = 1) : size(size) {
-    std::ifstream in(path, std::ios::binary);
-    file.assign(std::istreambuf_iterator<char>(in), {});
+  void Open() {
+    file = ReadFile(path);
     for (Font* font : {&measure, &draw}) {
       font->reset(TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1, kMeasured));
       if (!*font) throw std::runtime_error(path.string() + " is no font: " + TTF_GetError());
@@ -59,12 +57,18 @@ struct Fonts::Loaded {
   }
 };
 
+Fonts::Loaded& Fonts::Get(int face) const {
+  Loaded& font = *faces[static_cast<size_t>(face)];
+  if (!font.draw) font.Open();
+  return font;
+}
+
 Fonts::Fonts() : Fonts({"assets/fonts", "/usr/share/fonts/opentype/dosis", "/usr/share/fonts/truetype/dejavu"}) {}
 
 Fonts::Fonts(const std::vector<std::filesystem::path>& folders) {
   if (TTF_Init() != 0) throw std::runtime_error(std::string("fonts: ") + TTF_GetError());
-  for (const char* weight : kWeights) faces.push_back(std::make_unique<Loaded>(FindFile(folders, std::string("Dosis-") + weight + ".otf")));
-  faces.push_back(std::make_unique<Loaded>(FindFile(folders, kBehind), kBehindSize));
+  for (const char* weight : kWeights) faces.emplace_back(new Loaded{FindFile(folders, std::string("Dosis-") + weight + ".otf"), 1});
+  faces.emplace_back(new Loaded{FindFile(folders, kBehind), kBehindSize});
 }
 
 Fonts::~Fonts() {
@@ -81,11 +85,11 @@ int Fonts::Face(std::string_view weight) const {
 int Fonts::Bolder(int face) const { return std::max(face, std::min(face + 1, static_cast<int>(kWeights.size()) - 1)); }
 
 int Fonts::FaceWith(int face, uint32_t character) const {
-  return TTF_GlyphIsProvided32(faces[face]->measure.get(), character) ? face : static_cast<int>(faces.size()) - 1;
+  return TTF_GlyphIsProvided32(Get(face).measure.get(), character) ? face : static_cast<int>(faces.size()) - 1;
 }
 
 float Fonts::Advance(int face, uint32_t character) const {
-  Loaded& font = *faces[face];
+  Loaded& font = Get(face);
   const auto [entry, fresh] = font.advances.try_emplace(character);
   if (fresh) {
     int advance = 0;
@@ -96,14 +100,14 @@ float Fonts::Advance(int face, uint32_t character) const {
 }
 
 float Fonts::Kerning(int face, uint32_t left, uint32_t right) const {
-  Loaded& font = *faces[face];
+  Loaded& font = Get(face);
   const auto [entry, fresh] = font.kernings.try_emplace(static_cast<uint64_t>(left) << 32 | right);
   if (fresh) entry->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(font.measure.get(), left, right)) / kMeasured * font.size;
   return entry->second;
 }
 
 GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, int drop) const {
-  Loaded& font = *faces[face];
+  Loaded& font = Get(face);
   const int size = std::max(1, static_cast<int>(std::lround(static_cast<float>(pixels) * font.size)));
   if (font.pixels != size) TTF_SetFontSize(font.draw.get(), font.pixels = size);
   if (font.outline != outline) TTF_SetFontOutline(font.draw.get(), font.outline = outline);
@@ -124,13 +128,15 @@ GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, i
   if (right < left) return {};
 
   GlyphBitmap glyph{Bitmap(right - left + 1, bottom - top + 1 + drop), left - outline + std::min(before, 0), TTF_FontAscent(font.draw.get()) - outline - top};
-  // The outline program leaves hairs open where its two sides meet.
-  const auto closed = [&](int x, int y) { return std::max({alpha(x, y), std::min(alpha(x, y - 2), alpha(x, y + 2)), std::min(alpha(x - 2, y), alpha(x + 2, y))}); };
-  for (int y = 0; y < glyph.bitmap.height; y++)
-    for (int x = 0; x < glyph.bitmap.width; x++) {
-      int most = 0;
-      for (int up = 0; up <= drop; up++) most = std::max(most, outline ? closed(left + x, top + y - up) : alpha(left + x, top + y));
-      std::fill_n(glyph.bitmap.At(x, y), 4, static_cast<uint8_t>(most));
+  for (int y = top; y <= bottom; y++)
+    for (int x = left; x <= right; x++) {
+      int ink = alpha(x, y);
+      // The outline leaves hairs open where its two sides meet.
+      if (outline && ink < 255) ink = std::max({ink, std::min(alpha(x, y - 2), alpha(x, y + 2)), std::min(alpha(x - 2, y), alpha(x + 2, y))});
+      for (int down = 0; ink && down <= drop; down++) {
+        uint8_t* to = glyph.bitmap.At(x - left, y - top + down);
+        std::fill_n(to, 4, std::max(to[0], static_cast<uint8_t>(ink)));
+      }
     }
   if (outline) CutOut(glyph, Draw(face, character, pixels));
   return glyph;

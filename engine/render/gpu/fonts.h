@@ -36,6 +36,7 @@ class Fonts {
 
  private:
   struct Loaded;
+  Loaded& Get(int face) const;   // opened when it is first needed
   std::vector<std::unique_ptr<Loaded>> faces;   // the last one is the one behind
 };
 

@@ -2,7 +2,7 @@
 
 #include <atomic>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 #include <stdexcept>
 
 #include "engine/render/gpu/texture.h"
@@ -15,21 +15,17 @@ uint64_t NewId() {
   return ++last;
 }
 
-Bytes ReadFile(const std::filesystem::path& path, size_t most = SIZE_MAX) {
-  std::ifstream in(path, std::ios::binary);
-  if (!in) return {};
-  const auto length = std::min<uintmax_t>(std::filesystem::file_size(path), most);
-  Bytes bytes(length);
-  in.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(length));
-  return bytes;
-}
-
 std::map<std::string, Borders> ReadBorders(const std::filesystem::path& file) {
   std::map<std::string, Borders> all;
   std::ifstream in(file);
-  std::string name;
-  for (Borders b; in >> name >> b.left >> b.top >> b.right >> b.bottom;) all[name] = b;
-  if (in.is_open() && !in.eof()) throw std::runtime_error(file.string() + ": the line of '" + name + "' needs four numbers: left top right bottom");
+  for (std::string line; std::getline(in, line);) {
+    std::istringstream words(line);
+    std::string name;
+    Borders b;
+    if (!(words >> name)) continue;
+    if (!(words >> b.left >> b.top >> b.right >> b.bottom)) throw std::runtime_error(file.string() + ": '" + name + "' needs four numbers: left top right bottom");
+    all[name] = b;
+  }
   return all;
 }
 
