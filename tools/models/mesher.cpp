@@ -114,9 +114,10 @@ class Net {
 // Creases are darker: how near is the rest of the model along the normal?
 float Openness(const Model& model, vec3 p, vec3 normal) {
   float open = 1;
-  for (int i = 1; i <= 4; i++) {
-    const float away = static_cast<float>(i) * 0.06f;
-    open -= std::max(0.0f, away - Distance(model, p + normal * away)) * 1.6f / static_cast<float>(i);
+  for (int i = 4; i >= 1; i--) {
+    const float away = static_cast<float>(i) * 0.06f, missing = away - Distance(model, p + normal * away);
+    if (i == 4 && missing < 1e-4f) return 1;   // nothing can be nearer on the way
+    open -= std::max(0.0f, missing) * 1.6f / static_cast<float>(i);
   }
   return glm::clamp(open, 0.0f, 1.0f);
 }

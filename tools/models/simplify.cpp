@@ -127,16 +127,18 @@ class Simplifier {
       const Quadric line = Quadric::Along(positions[a], positions[b], glm::distance(positions[a], positions[b]) * kSeamWidth / 2);
       corners[a][0].error += line, corners[b][0].error += line;
     });
-    ForEachEdge([&](unsigned a, unsigned b) { Offer(a, b); });
+    ForEachEdge([&](unsigned a, unsigned b) {
+      if (a < b) Offer(a, b);
+    });
   }
 
   Mesh Run() {
     for (size_t left = faces.size(); left > how.triangles && !steps.empty();) {
       const Step s = steps.top();
       steps.pop();
-      if (s.changes != changes[s.from] + changes[s.to] || !Allowed(s.from, s.to)) continue;
-      Join(s.from, s.to);
-      left -= 2;
+      if (s.changes != changes[s.from] + changes[s.to]) continue;
+      if (Allowed(s.from, s.to)) Join(s.from, s.to), left -= 2;
+      else if (!s.last) Push(s.to, s.from, Error(s.to, s.from), true);
     }
     return Result();
   }
@@ -144,7 +146,8 @@ class Simplifier {
  private:
   struct Step {
     float error;
-    unsigned from, to, changes;
+    unsigned from, to, changes : 31;
+    bool last : 1;   // the other direction was tried
     bool operator<(const Step& o) const { return error > o.error; }
   };
 
@@ -167,7 +170,7 @@ class Simplifier {
       for (int k = 0; k < 3; k++) visit(f.places[k], f.places[(k + 1) % 3]);
   }
 
-  void Offer(unsigned from, unsigned to) {
+  float Error(unsigned from, unsigned to) const {
     float error = 0;
     size_t shared = 0;
     for (const Corner& there : corners[to]) {
@@ -176,7 +179,17 @@ class Simplifier {
       for (const Corner& c : corners[from])
         if (c.part == there.part) error += c.error.At(terms), shared++;
     }
-    if (shared == corners[from].size() && error <= how.error) steps.push({error, from, to, changes[from] + changes[to]});
+    return shared == corners[from].size() ? error : 1e9f;
+  }
+
+  void Push(unsigned from, unsigned to, float error, bool last) {
+    if (error <= how.error) steps.push({error, from, to, changes[from] + changes[to], last});
+  }
+
+  void Offer(unsigned a, unsigned b) {
+    const float there = Error(a, b), back = Error(b, a);
+    if (there <= back) Push(a, b, there, false);
+    else Push(b, a, back, false);
   }
 
   std::vector<unsigned> Neighbours(unsigned place) const {
@@ -241,7 +254,7 @@ class Simplifier {
     facesOf[from].clear();
     for (const Corner& c : corners[from]) CornerOf(to, c.part)->error += c.error;
     changes[from]++, changes[to]++;
-    for (unsigned n : Neighbours(to)) Offer(n, to), Offer(to, n);
+    for (unsigned n : Neighbours(to)) Offer(n, to);
   }
 
   Mesh Result() {
