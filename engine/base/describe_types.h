@@ -256,7 +256,7 @@ struct DataOfList {
       std::vector<T>& all = Fresh(to);
       for (const Value& entry : v.Get<ValueList>()) {
         T item{};
-        DataFor<T>::Read(item, entry);
+        DataTypeOf<T>::Get().Read(&item, entry);
         all.push_back(std::move(item));
       }
     }
@@ -265,7 +265,7 @@ struct DataOfList {
     if constexpr (std::is_constructible_v<L, std::nullptr_t>)
       if (!from) return {};
     ValueList list;
-    for (const T& entry : Entries(from)) list.Add(DataFor<T>::Write(entry));
+    for (const T& entry : Entries(from)) list.Add(DataTypeOf<T>::Get().Write(&entry));
     return list;
   }
   static void Copy(L& to, const L& from, const CopyContext& context) {

@@ -67,12 +67,6 @@ bool Node::IsBelow(Ref<Node> other) const {
   return false;
 }
 
-bool Node::IsDestroyed() const {
-  for (const Node* n = this; n; n = n->parent)
-    if (n->doomed) return true;
-  return false;
-}
-
 void Node::SetParent(Ref<Node> next, Keep keep) {
   Node& to = next ? *next : Scene::RootForNewNodes();
   if (to.IsBelow(this)) throw std::invalid_argument(Path() + " can't become a child of " + to.Path() + ", which is part of it");

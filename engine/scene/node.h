@@ -43,7 +43,6 @@ class Node final : public Object {
   Ref<Node> Ancestor(int levels) const;   // 1 is the parent
   Ref<Node> Root() const;
   bool IsBelow(Ref<Node> other) const;   // or is it itself
-  bool IsDestroyed() const;              // it, or something above it; usable until the frame ends
   enum class Keep { WorldPlace, LocalPlace };
   void SetParent(Ref<Node> parent, Keep keep = Keep::WorldPlace);   // becomes the last child; none is the scene's root
 

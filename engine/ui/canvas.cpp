@@ -17,7 +17,7 @@ DESCRIBE(Mask, FIELDS(showsGraphic) INTERFACE)
 
 namespace {
 
-Static<std::vector<Ref<Canvas>>> running;   // in the order of creation
+Static<std::vector<Ref<Canvas>>> canvases;   // in the order of creation
 
 template <class T>
 T* First(const Node& node) {
@@ -46,7 +46,7 @@ std::optional<InterfaceList::Look> LookFromAbove(const Node& node) {
 
 std::vector<Canvas*> Sorted(CanvasSpace space) {
   std::vector<Canvas*> all;
-  for (const Ref<Canvas>& ref : *running) {
+  for (const Ref<Canvas>& ref : *canvases) {
     Canvas* const canvas = ref.TryGet();
     if (!canvas || !canvas->IsRunning() || canvas->GetNode()->IsDestroyed()) continue;
     if ((canvas->OverridesSorting() || canvas->IsRoot()) && canvas->RootCanvas()->Space() == space) all.push_back(canvas);
@@ -64,12 +64,12 @@ void Canvas::OnCreate() {
 
 void Canvas::OnEnable() {
   CoverScreen();
-  const auto place = std::lower_bound(running->begin(), running->end(), Id(), [](const Ref<Canvas>& c, uint64_t id) { return c.Id() < id; });
-  running->insert(place, this);
+  const auto place = std::lower_bound(canvases->begin(), canvases->end(), Id(), [](const Ref<Canvas>& c, uint64_t id) { return c.Id() < id; });
+  canvases->insert(place, this);
 }
 
 void Canvas::OnDisable() {
-  std::erase_if(*running, [&](const Ref<Canvas>& c) { return c.Id() == Id(); });
+  std::erase_if(*canvases, [&](const Ref<Canvas>& c) { return c.Id() == Id(); });
 }
 
 void Canvas::SetOverrideSorting(bool on) {

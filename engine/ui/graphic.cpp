@@ -1,6 +1,7 @@
 #include "engine/ui/graphic.h"
 
 #include "engine/render/gpu/painter.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/hole.h"
 #include "engine/ui/image.h"
 #include "engine/ui/outline.h"

@@ -12,7 +12,7 @@ DESCRIBE(GridLayout, FIELDS(cellSize, spacing, startCorner, startsDown, constrai
 
 namespace {
 
-float Along(Vec2 v, LayoutAxis axis) { return axis == LayoutAxis::Horizontal ? v.x : v.y; }
+float Part(Vec2 v, LayoutAxis axis) { return axis == LayoutAxis::Horizontal ? v.x : v.y; }
 
 }   // namespace
 
@@ -26,7 +26,7 @@ std::vector<Node*> LayoutGroup::Children() const {
   return all;
 }
 
-void LayoutGroup::Place(Node& child, LayoutAxis axis, float from) { Place(child, axis, from, Along(child.Size(), axis)); }
+void LayoutGroup::Place(Node& child, LayoutAxis axis, float from) { Place(child, axis, from, Part(child.Size(), axis)); }
 
 void LayoutGroup::Place(Node& child, LayoutAxis axis, float from, float size) {
   Anchoring a = child.Anchors();
@@ -47,7 +47,7 @@ float LayoutGroup::Alignment(LayoutAxis axis) const {
   return static_cast<float>(axis == LayoutAxis::Horizontal ? place % 3 : place / 3) / 2;
 }
 
-float LayoutGroup::Room(LayoutAxis axis) const { return Along(GetNode()->Size(), axis) - Padding(axis); }
+float LayoutGroup::Room(LayoutAxis axis) const { return Part(GetNode()->Size(), axis) - Padding(axis); }
 
 float LayoutGroup::AlignedStart(LayoutAxis axis, float needed) const {
   return (axis == LayoutAxis::Horizontal ? padding.x : padding.y) + (Room(axis) - needed) * Alignment(axis);
@@ -61,7 +61,7 @@ LayoutSize LineLayout::SizeOf(const Node& child, LayoutAxis axis) const {
   if (across ? controlWidth : controlHeight)
     size = MeasureNode(child, axis);
   else
-    size.min = size.preferred = Along(child.Size(), axis);
+    size.min = size.preferred = Part(child.Size(), axis);
   if (across ? expandWidth : expandHeight) size.flexible = std::max(size.flexible, 1.0f);
   return size;
 }
@@ -90,7 +90,7 @@ void LineLayout::Arrange(LayoutAxis axis) {
   if (axis != Along()) {
     for (Node* child : children) {
       const LayoutSize size = SizeOf(*child, axis);
-      const float length = controls ? std::clamp(room, size.min, size.flexible > 0 ? std::max(room, size.min) : size.preferred) : Along(child->Size(), axis);
+      const float length = controls ? std::clamp(room, size.min, size.flexible > 0 ? std::max(room, size.min) : size.preferred) : Part(child->Size(), axis);
       Place(*child, axis, AlignedStart(axis, length), length);
     }
     return;
@@ -105,7 +105,7 @@ void LineLayout::Arrange(LayoutAxis axis) {
   for (Node* child : children) {
     const LayoutSize size = SizeOf(*child, axis);
     const float place = Lerp(size.min, size.preferred, share) + extra * size.flexible;
-    const float length = controls ? place : Along(child->Size(), axis);
+    const float length = controls ? place : Part(child->Size(), axis);
     Place(*child, axis, at + (place - length) * Alignment(axis), length);
     at += place + spacing;
   }
@@ -134,7 +134,7 @@ LayoutSize GridLayout::Measure(LayoutAxis axis) const {
   if (across && constraint == GridCount::Flexible) cells.columns = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(children))));
   if (cells.columns > children) cells.columns = std::max(children, constraint == GridCount::Columns ? cells.columns : children);
   const auto length = [&](int number) {
-    return static_cast<float>(number) * (Along(cellSize, axis) + Along(spacing, axis)) - (number > 0 ? Along(spacing, axis) : 0) + Padding(axis);
+    return static_cast<float>(number) * (Part(cellSize, axis) + Part(spacing, axis)) - (number > 0 ? Part(spacing, axis) : 0) + Padding(axis);
   };
   const float all = length(across ? cells.columns : cells.rows);
   return {across && constraint == GridCount::Flexible ? length(std::min(children, 1)) : all, all, 0};
@@ -149,8 +149,8 @@ void GridLayout::Arrange(LayoutAxis axis) {
   const int inLine = startsDown ? cells.rows : cells.columns;            // cells of a full line
   const bool runs = across != startsDown;                                // whether lines run along this axis
   const int lines = (number + inLine - 1) / inLine;
-  const float step = Along(cellSize, axis) + Along(spacing, axis);
-  const auto length = [&](int n) { return static_cast<float>(n) * step - Along(spacing, axis); };
+  const float step = Part(cellSize, axis) + Part(spacing, axis);
+  const auto length = [&](int n) { return static_cast<float>(n) * step - Part(spacing, axis); };
   const int corner = static_cast<int>(startCorner);
   const bool backwards = across ? corner % 2 : corner / 2;
 
@@ -160,7 +160,7 @@ void GridLayout::Arrange(LayoutAxis axis) {
     if (runs && alignLastLine && line == lines - 1) here = number - line * inLine;
     int place = runs ? i % inLine : line;
     if (backwards) place = here - 1 - place;
-    Place(*children[static_cast<size_t>(i)], axis, AlignedStart(axis, length(here)) + static_cast<float>(place) * step, Along(cellSize, axis));
+    Place(*children[static_cast<size_t>(i)], axis, AlignedStart(axis, length(here)) + static_cast<float>(place) * step, Part(cellSize, axis));
   }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/device/screen.h"
 #include "engine/scene/frame.h"
 #include "engine/time/time.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/interface_list.h"
 
 namespace {
