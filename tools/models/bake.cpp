@@ -9,7 +9,6 @@
 
 #include "tools/models/hull.h"
 #include "tools/models/simplify.h"
-#include "tools/models/skin.h"
 
 namespace clay {
 namespace {
@@ -17,8 +16,7 @@ namespace {
 // Raise it whenever the same recipe bakes into something else: older results are then baked anew.
 constexpr uint32_t kBakeVersion = 1;
 
-static float E(const char* n, float d) { const char* v = getenv(n); return v ? atof(v) : d; }
-const Simplification kForTheBoard = {.triangles = size_t(E("TRI", 100)), .error = E("ERR",4e-6f), .normals=E("NORM",.1f)};
+constexpr Simplification kForTheBoard = {.triangles = 0, .error = 2e-5f};   // 1,000 triangles for the average model
 constexpr Simplification kForShadows = {.triangles = 250, .error = 1, .normals = 0};
 constexpr size_t kHullCorners = 32;
 
@@ -64,8 +62,7 @@ class Hash {   // FNV-1a
 
 }   // namespace
 
-BakedShape Bake(const Model& model) {
-  const Mesh skin = OuterSkin(model);
+BakedShape Bake(const Model& model, const Mesh& skin) {
   BakedShape out;
   vec3 low(1e9f), high(-1e9f);
   std::vector<vec3> points;

@@ -8,6 +8,7 @@
 #include "tools/models/jobs.h"
 #include "tools/models/output.h"
 #include "tools/models/picture.h"
+#include "tools/models/skin.h"
 
 namespace {
 
@@ -61,7 +62,7 @@ void DrawSheet(const Options& o, std::vector<clay::Model> models) {
 
   std::vector<Labelled> pictures(models.size() * turns.size());
   InParallel(o.jobs, models.size(), [&](size_t i) {
-    const BakedShape baked = Bake(models[i]);
+    const BakedShape baked = Bake(models[i], OuterSkin(models[i]));
     const Mesh mesh = MeshOf(baked.View(0));
     for (size_t t = 0; t < turns.size(); t++) pictures[i * turns.size() + t] = {models[i].name, DrawModel(mesh, models[i].paints, alone ? size : size * 9 / 10, turns[t])};
   });

@@ -8,6 +8,7 @@
 #include "tools/models/bake.h"
 #include "tools/models/jobs.h"
 #include "tools/models/picture.h"
+#include "tools/models/skin.h"
 
 namespace clay {
 namespace {
@@ -105,10 +106,9 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
   std::erase_if(work, [](const Work& w) { return !w.bake && w.icons.empty(); });
   InParallel(threads, work.size(), [&](size_t i) {
     const Work& w = work[i];
-    if (w.bake) baked[w.shape] = Bake(*w.model), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
-    if (w.icons.empty()) return;
-    const Mesh fine = FineMesh(*w.model);
-    for (const Model* m : w.icons) SavePng(DrawModel(fine, m->paints, kIconPixels), iconOf(m->name).string());
+    const Mesh skin = OuterSkin(*w.model);
+    if (w.bake) baked[w.shape] = Bake(*w.model, skin), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
+    for (const Model* m : w.icons) SavePng(DrawModel(skin, m->paints, kIconPixels), iconOf(m->name).string());
   });
 
   WriteCatalogue(fs::path(folder) / "models.txt", models);

@@ -14,7 +14,7 @@
 namespace clay {
 namespace {
 
-constexpr int kSamples = 4;   // across and down every pixel
+constexpr int kSamples = 3;   // across and down every pixel
 const vec3 kEye = glm::normalize(vec3(0.55f, 0.62f, 1)) * 9.0f;
 
 
@@ -82,14 +82,17 @@ class Drawing {
     if (k.area >= 0) return;
     const int left = std::max(0, static_cast<int>(std::min({k.a.x, k.b.x, k.c.x}) - 0.5f)), right = std::min(width - 1, static_cast<int>(std::max({k.a.x, k.b.x, k.c.x})));
     const int top = std::max(0, static_cast<int>(std::min({k.a.y, k.b.y, k.c.y}) - 0.5f)), bottom = std::min(height - 1, static_cast<int>(std::max({k.a.y, k.b.y, k.c.y})));
-    for (int y = top; y <= bottom; y++)
-      for (int x = left; x <= right; x++) {
-        const vec3 s = k.Shares(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
-        if (std::min({s.x, s.y, s.z}) < 0) continue;
-        const float z = s.x * k.a.z + s.y * k.b.z + s.z * k.c.z;
+    const vec3 across = k.Shares(1, 0) - k.Shares(0, 0);
+    const vec3 depths(k.a.z, k.b.z, k.c.z);
+    for (int y = top; y <= bottom; y++) {
+      vec3 s = k.Shares(static_cast<float>(left) + 0.5f, static_cast<float>(y) + 0.5f);
+      for (int x = left; x <= right; x++, s += across) {
+        if (s.x < 0 || s.y < 0 || s.z < 0) continue;
+        const float z = glm::dot(s, depths);
         const size_t at = static_cast<size_t>(y) * width + x;
         if (z > nearest[at]) nearest[at] = z, triangle[at] = t;
       }
+    }
   }
 
   // Shades once for every triangle in the pixel, in the middle of what is seen of it.

@@ -6,14 +6,15 @@
 #include <filesystem>
 #include <fstream>
 #include <glm/gtc/matrix_transform.hpp>
+#include <iterator>
 #include <map>
 #include <memory>
 #include <optional>
 #include <pugixml.hpp>
-#include <sstream>
 #include <utility>
 
 #include "engine/render/model_file.h"
+#include "tools/models/distance.h"
 
 namespace clay {
 namespace {
@@ -145,6 +146,7 @@ Solid ReadSolid(pugi::xml_node n) {
   }
   if ((s.form == Form::Plate || s.form == Form::Lathe) && s.outline.size() < 3) throw RecipeError("a " + name + " needs points");
   CheckSize(s, name);
+  s.reach = glm::length(HalfBox(s));
   return s;
 }
 
@@ -195,9 +197,8 @@ class Library {
     Source& s = *sources.emplace_back(std::make_unique<Source>());
     s.file = std::filesystem::path(path).filename();
     std::ifstream in(path, std::ios::binary);
-    std::stringstream text;
-    if (!in || !(text << in.rdbuf())) return Complain(path, "cannot be read");
-    s.text = text.str();
+    if (!in) return Complain(path, "cannot be read");
+    s.text.assign(std::istreambuf_iterator<char>(in), {});
     if (const auto result = s.document.load_buffer(s.text.data(), s.text.size()); !result) return Complain(s.Place(result.offset), result.description());
     if (!s.document.child("models")) return Complain(s.file, "has no <models>");
     for (auto n : s.document.child("models").children()) {

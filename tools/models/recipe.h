@@ -21,6 +21,7 @@ struct Solid {
   float round = 0, blend = 0.05f, open = 0;   // open: degrees missing from a ring
   bool cut = false;
   std::vector<vec2> outline;                  // of a plate or lathe
+  float reach = 0;                            // no clay of it is further from `at`
 };
 
 struct Paint {

@@ -4,12 +4,14 @@
 #include <array>
 #include <cmath>
 #include <map>
+#include <numeric>
 #include <utility>
 
 namespace clay {
 namespace {
 
-constexpr float kCell = 0.025f;
+constexpr float kCell = 0.03f;
+constexpr float kGap = 1.2f * kCell;    // narrower ones between two parts are filled: the grid cannot show them
 constexpr float kBlock = 4 * kCell;   // far from the surface a whole block is looked at once
 
 // The distance to all parts together, asked millions of times: every block of space knows which parts come near it.
@@ -31,9 +33,14 @@ class Field {
     const glm::ivec3 b((p - origin) / kBlock);
     const Block& block = blocks[(static_cast<size_t>(b.z) * size.y + b.y) * size.x + b.x];
     if (block.near.empty()) return block.far;
-    float d = 1e9f;
-    for (const Part* part : block.near) d = std::min(d, Distance(*part, p));
-    return d;
+    float first = 1e9f, second = 1e9f;
+    const Part *one = nullptr, *other = nullptr;
+    for (const Part* part : block.near)
+      if (const float d = Distance(*part, p); d < first) second = std::exchange(first, d), other = std::exchange(one, part);
+      else if (d < second) second = d, other = part;
+    if (first < 0 || first + second >= kGap) return first;
+    const float facing = -glm::dot(SlopeOf(one, p), SlopeOf(other, p));
+    return first - (kGap - first - second) * glm::smoothstep(0.2f, 0.6f, facing);
   }
 
   const Box& Bounds() const { return box; }
@@ -43,6 +50,10 @@ class Field {
     float far;
     std::vector<const Part*> near;
   };
+
+  static vec3 SlopeOf(const Part* part, vec3 p) {
+    return Slope([part](vec3 q) { return Distance(*part, q); }, p);
+  }
 
   Block Look(vec3 middle) const {
     constexpr float kHalf = kBlock * 0.87f + 0.01f;   // to the corners
@@ -179,11 +190,32 @@ class Seams {
   Mesh mesh;
 };
 
+// Parts that nearly touch leave closed hollows between them. Their walls face inwards, so their volume is below zero.
+void DropHollows(Mesh& skin) {
+  std::vector<unsigned> piece(skin.vertices.size());
+  std::iota(piece.begin(), piece.end(), 0u);
+  const auto root = [&](unsigned i) {
+    while (piece[i] != i) i = piece[i] = piece[piece[i]];
+    return i;
+  };
+  for (size_t i = 0; i < skin.indices.size(); i += 3) piece[root(skin.indices[i])] = root(skin.indices[i + 1]), piece[root(skin.indices[i])] = root(skin.indices[i + 2]);
+
+  std::vector<float> volume(piece.size());
+  const auto at = [&](size_t i) { return skin.vertices[skin.indices[i]].position; };
+  for (size_t i = 0; i < skin.indices.size(); i += 3) volume[root(skin.indices[i])] += glm::dot(at(i), glm::cross(at(i + 1), at(i + 2)));
+  std::vector<unsigned> outside;
+  for (size_t i = 0; i < skin.indices.size(); i += 3)
+    if (volume[root(skin.indices[i])] > 0) outside.insert(outside.end(), {skin.indices[i], skin.indices[i + 1], skin.indices[i + 2]});
+  skin.indices = std::move(outside);
+}
+
 }   // namespace
 
 Mesh OuterSkin(const Model& model) {
   const Field field(model);
-  return Seams(model, Skin([&](vec3 p) { return field(p); }, field.Bounds(), kCell)).Result();
+  Mesh skin = Skin([&](vec3 p) { return field(p); }, field.Bounds(), kCell);
+  DropHollows(skin);
+  return Seams(model, skin).Result();
 }
 
 }   // namespace clay
