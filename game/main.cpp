@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 
 int main() try {
-  Assets::SetFolders({ASSET_FOLDERS});
+  Assets::SetFolders(Assets::FoldersOfProgram());
   std::string why;
   if (!Window::Open({.title = "Quinberry"}, why)) {
     std::fprintf(stderr, "Quinberry can't open its window: %s\n", why.c_str());

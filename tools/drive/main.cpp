@@ -114,7 +114,7 @@ int main(int argc, char** argv) {
       return 2;
     }
     options.window |= options.file.empty();
-    Assets::SetFolders({ASSET_FOLDERS});
+    Assets::SetFolders(Assets::FoldersOfProgram());
     Files::SetFolder(options.data.empty() ? ownData : options.data);
     worked = PlayAll(options);
     Frame::Quit();
