@@ -88,7 +88,7 @@ Bitmap Target::Read() {
 }
 
 std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+  if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     why = std::string("there is no display (") + SDL_GetError() + "); with SDL_VIDEODRIVER=offscreen everything is drawn unseen";
     return nullptr;
   }
@@ -96,6 +96,7 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_LoadLibrary(nullptr);   // and never unload it: drivers leak then, and starting them anew is slow
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | (options.visible ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN);
@@ -129,7 +130,6 @@ Screen::~Screen() {
   face.reset();
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(static_cast<SDL_Window*>(window));
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 Target& Screen::Face() {
