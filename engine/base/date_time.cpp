@@ -38,7 +38,8 @@ int64_t UniversalOfLocal(int64_t localTicks) {
 }
 
 // Reads a pattern piece by piece; the same letters repeated are one piece.
-template <class Letters, class Literal> void EachPiece(std::string_view pattern, Letters letters, Literal literal) {
+template <class Letters, class Literal>
+void EachPiece(std::string_view pattern, Letters letters, Literal literal) {
   for (size_t i = 0; i < pattern.size();) {
     const char c = pattern[i];
     if (c == '\'') {
@@ -61,7 +62,7 @@ std::string Padded(int64_t number, size_t width) {
   return digits.size() < width ? std::string(width - digits.size(), '0') + digits : digits;
 }
 
-}  // namespace
+}   // namespace
 
 const DateTime DateTime::kMin;
 const DateTime DateTime::kMax = FromTicks(kMaxTicks);
@@ -71,8 +72,10 @@ int DaysInMonth(int year, int month) {
 }
 
 void SetTimeZone(const std::string& zone) {
-  if (zone.empty()) unsetenv("TZ");
-  else setenv("TZ", zone.c_str(), 1);
+  if (zone.empty())
+    unsetenv("TZ");
+  else
+    setenv("TZ", zone.c_str(), 1);
   tzset();
 }
 
@@ -92,7 +95,8 @@ DateTime DateTime::FromTicks(int64_t ticks, DateKind kind) {
 }
 
 DateTime DateTime::FromUnix(int64_t seconds) {
-  if (seconds < -kUnixEpoch / TimeSpan::kPerSecond || seconds > kMaxTicks / TimeSpan::kPerSecond) throw std::out_of_range("a date outside the years 1 to 9999");
+  if (seconds < -kUnixEpoch / TimeSpan::kPerSecond || seconds > kMaxTicks / TimeSpan::kPerSecond)
+    throw std::out_of_range("a date outside the years 1 to 9999");
   return FromTicks(kUnixEpoch + seconds * TimeSpan::kPerSecond, DateKind::Universal);
 }
 
@@ -202,8 +206,10 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
           case 'y': year = number(n, n); break;
           case 'M': month = n > 2 ? name(kMonths) + 1 : number(n, 2); break;
           case 'd':
-            if (n > 2) weekday = name(kWeek);
-            else day = number(n, 2);
+            if (n > 2)
+              weekday = name(kWeek);
+            else
+              day = number(n, 2);
             break;
           case 'h': twelve = true; [[fallthrough]];
           case 'H': hour = number(n, 2); break;
@@ -215,14 +221,18 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
             break;
           case 't':
             afternoon = EqualsIgnoringCase(text.substr(0, 2), "pm");
-            if (!afternoon && !EqualsIgnoringCase(text.substr(0, 2), "am")) fits = false;
-            else text.remove_prefix(2);
+            if (!afternoon && !EqualsIgnoringCase(text.substr(0, 2), "am"))
+              fits = false;
+            else
+              text.remove_prefix(2);
             break;
         }
       },
       [&](std::string_view literal) {
-        if (text.starts_with(literal)) text.remove_prefix(literal.size());
-        else fits = false;
+        if (text.starts_with(literal))
+          text.remove_prefix(literal.size());
+        else
+          fits = false;
       });
 
   if (!fits || !text.empty() || (twelve && (hour < 1 || hour > 12))) return {};
@@ -272,8 +282,8 @@ std::optional<DateTime> DateTime::ParseIso(std::string_view text) {
 std::optional<DateTime> DateTime::ParseAny(std::string_view text) {
   text = Trim(text);
   if (const auto iso = ParseIso(text)) return iso;
-  for (const char* pattern : {"M/d/yyyy", "M/d/yyyy H:mm", "M/d/yyyy H:mm:ss", "M/d/yyyy h:mm tt", "M/d/yyyy h:mm:ss tt", "yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm",
-                              "yyyy-MM-dd HH:mm:ss,fff", "yyyy/MM/dd", "yyyy/MM/dd HH:mm:ss"})
+  for (const char* pattern : {"M/d/yyyy", "M/d/yyyy H:mm", "M/d/yyyy H:mm:ss", "M/d/yyyy h:mm tt", "M/d/yyyy h:mm:ss tt", "yyyy-MM-dd HH:mm:ss",
+                              "yyyy-MM-dd HH:mm", "yyyy-MM-dd HH:mm:ss,fff", "yyyy/MM/dd", "yyyy/MM/dd HH:mm:ss"})
     if (const auto date = Parse(text, pattern)) return date;
   return ParseHttp(text);
 }

@@ -90,10 +90,10 @@ class DateTime {
   // Reading is exact: every letter must fit.
   std::string ToText(std::string_view pattern = "M/d/yyyy h:mm:ss tt") const;
   static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern);
-  std::string ToIso() const;                                            // "2024-01-31T08:05:00", with a fraction only if there is one
-  static std::optional<DateTime> ParseIso(std::string_view text);       // also with a zone, which gives a universal date
-  static std::optional<DateTime> ParseAny(std::string_view text);       // any of the forms above, as people write them in settings
-  static std::optional<DateTime> ParseHttp(std::string_view text);      // "Tue, 20 Oct 2026 10:00:00 GMT", universal
+  std::string ToIso() const;                                         // "2024-01-31T08:05:00", with a fraction only if there is one
+  static std::optional<DateTime> ParseIso(std::string_view text);    // also with a zone, which gives a universal date
+  static std::optional<DateTime> ParseAny(std::string_view text);    // any of the forms above, as people write them in settings
+  static std::optional<DateTime> ParseHttp(std::string_view text);   // "Tue, 20 Oct 2026 10:00:00 GMT", universal
 
  private:
   int64_t ticks = 0;

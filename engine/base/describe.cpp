@@ -19,7 +19,7 @@ bool IsEndOf(std::string_view full, std::string_view name) {
   return full.ends_with(name) && (full.size() == name.size() || full[full.size() - name.size() - 1] == '.');
 }
 
-}  // namespace
+}   // namespace
 
 detail::Registration::Registration(const TypeInfo& (*describe)()) {
   const TypeInfo& type = describe();
@@ -163,13 +163,16 @@ std::vector<float> detail::ReadNumbers(const std::string& text, size_t least, si
     numbers.push_back(*number);
     rest.remove_prefix(end);
   }
-  if (numbers.size() < least || numbers.size() > most) NotA(text, (least == most ? "" : std::to_string(least) + " to ") + std::to_string(most) + " numbers");
+  if (numbers.size() < least || numbers.size() > most)
+    NotA(text, (least == most ? "" : std::to_string(least) + " to ") + std::to_string(most) + " numbers");
   return numbers;
 }
 
 void DataFor<bool>::Read(bool& to, const std::string& text, ReadContext*) {
-  if (text == "yes" || text == "no") to = text == "yes";
-  else to = detail::Required(ParseBool(text), text, "yes or no");
+  if (text == "yes" || text == "no")
+    to = text == "yes";
+  else
+    to = detail::Required(ParseBool(text), text, "yes or no");
 }
 
 void DataFor<Quat>::Read(Quat& to, const std::string& text, ReadContext* context) {
@@ -199,10 +202,13 @@ void DataFor<Colour>::Read(Colour& to, const Value& v) {
 
 Value DataFor<Colour>::Write(const Colour& from) { return ValueMap{{"r", from.r}, {"g", from.g}, {"b", from.b}, {"a", from.a}}; }
 
-void DataFor<DateTime>::Read(DateTime& to, const std::string& text, ReadContext*) { to = detail::Required(DateTime::ParseAny(text), text, "a date like 2026-10-20 18:00"); }
-
-void DataFor<DateTime>::Read(DateTime& to, const Value& v) {
-  if (v.Is<DateTime>()) to = v.Get<DateTime>();
-  else if (v.Is<std::string>()) to = DateTime::ParseAny(v.Text()).value_or(to);
+void DataFor<DateTime>::Read(DateTime& to, const std::string& text, ReadContext*) {
+  to = detail::Required(DateTime::ParseAny(text), text, "a date like 2026-10-20 18:00");
 }
 
+void DataFor<DateTime>::Read(DateTime& to, const Value& v) {
+  if (v.Is<DateTime>())
+    to = v.Get<DateTime>();
+  else if (v.Is<std::string>())
+    to = DateTime::ParseAny(v.Text()).value_or(to);
+}

@@ -21,7 +21,8 @@
 //
 // After FIELDS may follow FIELDS_NOT_STORED (set by templates, cloned, but not part of JSON), FIELDS_ONLY_WRITTEN (left
 // alone when JSON is read), FIELD_NAMED("default", default_), OPERATIONS(...) that events in data can call, and
-// CHECK(Method), whose text, if any, is an error of the template that set the fields.
+// CHECK(Method), whose text, if any, is an error of the template that set the fields. Components may add
+// NEEDS(Canvas, CanvasGroup): their node gets these first; and INTERFACE: their node has a rectangle.
 
 struct DataError : std::runtime_error {
   using std::runtime_error::runtime_error;
@@ -49,14 +50,15 @@ class ReadContext {
   virtual ~ReadContext() = default;
   // Sets the field once the whole template is there. `type` knows how to find the right part of a node.
   virtual void Reference(const DataType& type, void* field, const std::string& path) = 0;
-  virtual void Later(std::function<void()> step) = 0;   // runs when all objects of the template exist
 };
 
 // Says what stands for an object in the copy that is being made.
 class CopyContext {
  public:
   virtual ~CopyContext() = default;
-  virtual Object* Twin(Object* original) const = 0;   // the original itself when it lies outside of what is copied
+  // The original itself when it lies outside of what is copied. None when it is known only later: then type.SetReference
+  // is called for the field, with the object it lies on.
+  virtual Object* Twin(Object* original, const DataType& type, void* field) const = 0;
 };
 
 // How values of one C++ type are read, written and copied.
@@ -66,10 +68,12 @@ class DataType {
   virtual void Read(void* to, const std::string& text, ReadContext* context) const = 0;   // throws DataError
   virtual void Read(void* to, const Value& json) const = 0;                               // keeps the old value when the kinds don't fit
   virtual Value Write(const void* from) const = 0;
+  virtual Value ReadValue(const std::string& text) const = 0;   // a constant of this type
   virtual void Copy(void* to, const void* from, const CopyContext& context) const = 0;
   virtual bool TakesElements() const { return false; }   // records stand as elements named after their field
   virtual void Read(void*, const Element&, ReadContext*) const {}
   virtual void SetReference(void*, Object*) const {}
+  virtual void SetPlaceholder(void*, const Object&) const {}
 };
 
 struct TypeInfo;
@@ -93,20 +97,25 @@ struct TypeInfo {
   const std::type_info* type = nullptr;
   const TypeInfo* base = nullptr;
   void* (*toBase)(void*) = nullptr;
-  void* (*fromObject)(Object*) = nullptr;           // for classes below Object
+  void* (*fromObject)(Object*) = nullptr;   // for classes below Object
   Object* (*createObject)() = nullptr;
   std::shared_ptr<void> (*createRecord)() = nullptr;
   std::vector<FieldInfo> fields;
   std::vector<OperationInfo> operations;
   std::vector<std::function<std::string(void*)>> checks;
-  unsigned hooks = 0;                               // which hooks of Component the class has
+  unsigned hooks = 0;                         // which hooks of Component the class has
+  std::vector<const TypeInfo& (*)()> needs;   // components that its node gets before it
+  bool isInterface = false;                   // its node has a rectangle
 
   // Both look in the base classes too and move `owner` along.
   const FieldInfo* FindField(std::string_view name, void*& owner) const;
   const OperationInfo* FindOperation(std::string_view name, void*& owner) const;
+  bool IsInterface() const { return isInterface || (base && base->IsInterface()); }
+  bool Is(const TypeInfo& other) const { return this == &other || (base && base->Is(other)); }
   std::vector<std::string> FieldNames() const;
   std::vector<std::string> OperationNames() const;
-  template <class F> void EachField(void* owner, F&& visit) const {   // base class first
+  template <class F>
+  void EachField(void* owner, F&& visit) const {   // base class first
     if (base) base->EachField(toBase(owner), visit);
     for (const FieldInfo& field : fields) visit(field, field.place(owner));
   }
@@ -129,15 +138,27 @@ concept Described = requires {
   { T::Description() } -> std::same_as<const TypeInfo&>;
 };
 
+// Finds what a text in data names: a picture, a sound, a settings file. Set by the asset loader.
+namespace detail {
+inline std::shared_ptr<void> (*loadAsset)(const std::string& path, const std::type_info& type, const TypeInfo* description) = nullptr;
+}
+
 // ---------------------------------------------------------------- JSON of records
 
 // Compact, members in declared order. A missing member keeps its old value, unknown ones are ignored, enums are numbers.
-template <Described T> std::string ToJson(const T& record) { return Json::Write(WriteRecord(T::Description(), &record)); }
-template <Described T> [[nodiscard]] bool FromValue(const Value& json, T& record) {   // false, and nothing changes, when it is no JSON object
+template <Described T>
+std::string ToJson(const T& record) {
+  return Json::Write(WriteRecord(T::Description(), &record));
+}
+template <Described T>
+[[nodiscard]] bool FromValue(const Value& json, T& record) {   // false, and nothing changes, when it is no JSON object
   if (!json.Is<ValueMap>()) return false;
   ReadRecord(T::Description(), &record, json.Get<ValueMap>());
   return true;
 }
-template <Described T> [[nodiscard]] bool FromJson(std::string_view text, T& record) { return FromValue(Json::Parse(text), record); }
+template <Described T>
+[[nodiscard]] bool FromJson(std::string_view text, T& record) {
+  return FromValue(Json::Parse(text), record);
+}
 
 #include "engine/base/describe_types.h"

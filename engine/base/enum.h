@@ -11,11 +11,11 @@
 
 // ENUM(Season, Spring, Summer = 3, Autumn) defines `enum class Season` and knows its names.
 // Values are counted on from the last number given. `None_` is called "None" in data: C++ or a library takes some names.
-#define ENUM(Name, ...)                                           \
-  enum class Name : int { __VA_ARGS__ };                          \
-  [[maybe_unused]] inline const EnumTable& TableOfEnum(Name) {    \
-    static const EnumTable table(#Name, #__VA_ARGS__);            \
-    return table;                                                 \
+#define ENUM(Name, ...)                                        \
+  enum class Name : int { __VA_ARGS__ };                       \
+  [[maybe_unused]] inline const EnumTable& TableOfEnum(Name) { \
+    static const EnumTable table(#Name, #__VA_ARGS__);         \
+    return table;                                              \
   }
 
 class EnumTable {
@@ -44,12 +44,14 @@ concept NamedEnum = requires(E e) {
 
 enum class LetterCase { Matters, Ignored };
 
-template <NamedEnum E> std::string ToText(E value) {   // the name, or the number where it has none
+template <NamedEnum E>
+std::string ToText(E value) {   // the name, or the number where it has none
   const std::string* name = TableOfEnum(E()).NameOf(static_cast<int>(value));
   return name ? *name : std::to_string(static_cast<int>(value));
 }
 
-template <NamedEnum E> std::optional<E> ParseEnum(std::string_view text, LetterCase letters = LetterCase::Matters) {   // a name or a number
+template <NamedEnum E>
+std::optional<E> ParseEnum(std::string_view text, LetterCase letters = LetterCase::Matters) {   // a name or a number
   text = Trim(text);
   if (const auto value = TableOfEnum(E()).Find(text, letters == LetterCase::Ignored)) return static_cast<E>(*value);
   if (const auto number = ParseInt(text)) return static_cast<E>(*number);
@@ -58,11 +60,15 @@ template <NamedEnum E> std::optional<E> ParseEnum(std::string_view text, LetterC
 
 enum class EnumOrder { Declared, Numeric };
 
-template <NamedEnum E> std::vector<E> ValuesOf(EnumOrder order = EnumOrder::Declared) {
+template <NamedEnum E>
+std::vector<E> ValuesOf(EnumOrder order = EnumOrder::Declared) {
   std::vector<E> values;
   for (const auto& entry : TableOfEnum(E()).Entries()) values.push_back(static_cast<E>(entry.value));
   if (order == EnumOrder::Numeric) std::stable_sort(values.begin(), values.end());
   return values;
 }
 
-template <NamedEnum E> bool IsNamed(E value) { return TableOfEnum(E()).NameOf(static_cast<int>(value)) != nullptr; }
+template <NamedEnum E>
+bool IsNamed(E value) {
+  return TableOfEnum(E()).NameOf(static_cast<int>(value)) != nullptr;
+}

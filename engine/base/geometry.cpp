@@ -18,7 +18,7 @@ float Turn360(float degrees) {
   return positive > 359.9999f ? 0 : positive;
 }
 
-}  // namespace
+}   // namespace
 
 Quat Quat::About(Vec3 axis, float degrees) { return From(glm::angleAxis(Radians(degrees), To(axis.Normalized()))); }
 
@@ -45,7 +45,7 @@ Quat Quat::Slerp(Quat a, Quat b, float t) { return From(glm::slerp(To(a), To(b),
 Vec3 Quat::Angles() const {
   const glm::mat3 r = glm::mat3_cast(To(*this));   // r[column][row]
   const float sine = -r[2][1];
-  if (std::abs(sine) > 0.99999f)                   // looking straight up or down: y and z turn about one line, y takes all of it
+  if (std::abs(sine) > 0.99999f)   // looking straight up or down: y and z turn about one line, y takes all of it
     return {sine > 0 ? 90.0f : 270.0f, Turn360(Degrees(std::atan2(-r[0][2], r[0][0]))), 0};
   return {Turn360(Degrees(std::asin(sine))), Turn360(Degrees(std::atan2(r[2][0], r[2][2]))), Turn360(Degrees(std::atan2(r[0][1], r[1][1])))};
 }

@@ -11,7 +11,10 @@ inline constexpr float kPi = 3.14159265358979f;
 inline float Radians(float degrees) { return degrees * (kPi / 180); }
 inline float Degrees(float radians) { return radians * (180 / kPi); }
 inline float Clamp01(float t) { return std::clamp(t, 0.0f, 1.0f); }
-template <class T> T Lerp(const T& a, const T& b, float t) { return a + (b - a) * t; }   // t may lie outside 0 to 1
+template <class T>
+T Lerp(const T& a, const T& b, float t) {
+  return a + (b - a) * t;
+}   // t may lie outside 0 to 1
 
 struct Vec2 {
   float x = 0, y = 0;
@@ -106,6 +109,15 @@ struct Mat4 {
   Vec3 Direction(Vec3 d) const;   // turned and scaled, not moved
   Mat4 Inverse() const;
   bool operator==(const Mat4&) const = default;
+};
+
+// A box along the axes.
+struct Bounds {
+  Vec3 low, high;
+
+  Vec3 Centre() const { return (low + high) * 0.5f; }
+  Vec3 Size() const { return high - low; }
+  bool operator==(const Bounds&) const = default;
 };
 
 // Colour channels run from 0 to 1 and are sRGB, as people write them; alpha is not multiplied in.

@@ -8,7 +8,8 @@
 // What it throws ends that call only, and stands in the log with the object's path.
 void LogFailure(const Object* where, const char* what);   // call it inside a catch block
 
-template <class F> bool Guard(const Object* where, const char* what, F&& call) {
+template <class F>
+bool Guard(const Object* where, const char* what, F&& call) {
   try {
     call();
     return true;

@@ -42,9 +42,12 @@ class Reader : public nlohmann::json_sax<nlohmann::json> {
   };
 
   bool Put(Value v) {
-    if (open.empty()) root = std::move(v);
-    else if (open.back().container.Is<ValueMap>()) open.back().container.Get<ValueMap>().Set(open.back().key, std::move(v));
-    else open.back().container.Get<ValueList>().Add(std::move(v));
+    if (open.empty())
+      root = std::move(v);
+    else if (open.back().container.Is<ValueMap>())
+      open.back().container.Get<ValueMap>().Set(open.back().key, std::move(v));
+    else
+      open.back().container.Get<ValueList>().Add(std::move(v));
     return true;
   }
   bool Open(Value container) {
@@ -81,17 +84,24 @@ void Write(const Value& value, Json::Layout layout, size_t depth, std::string& o
     out += close;
   };
 
-  if (value.Is<bool>()) out += value.Get<bool>() ? "true" : "false";
-  else if (value.Is<int>()) out += ToText(value.Get<int>());
-  else if (value.Is<int64_t>()) out += ToText(value.Get<int64_t>());
+  if (value.Is<bool>())
+    out += value.Get<bool>() ? "true" : "false";
+  else if (value.Is<int>())
+    out += ToText(value.Get<int>());
+  else if (value.Is<int64_t>())
+    out += ToText(value.Get<int64_t>());
   else if (value.IsNumber()) {
     const double number = value.Number();
     std::string text = value.Is<float>() ? ToText(value.Get<float>()) : ToText(number);
-    if (!std::isfinite(number)) text = Json::Quoted(text);
-    else if (text.find_first_of(".E") == std::string::npos) text += ".0";   // so that it comes back as the kind it was
+    if (!std::isfinite(number))
+      text = Json::Quoted(text);
+    else if (text.find_first_of(".E") == std::string::npos)
+      text += ".0";   // so that it comes back as the kind it was
     out += text;
-  } else if (value.Is<std::string>()) out += Json::Quoted(value.Get<std::string>());
-  else if (value.Is<DateTime>()) out += Json::Quoted(value.Get<DateTime>().ToIso());
+  } else if (value.Is<std::string>())
+    out += Json::Quoted(value.Get<std::string>());
+  else if (value.Is<DateTime>())
+    out += Json::Quoted(value.Get<DateTime>().ToIso());
   else if (value.Is<ValueList>() && value.Get<ValueList>())
     each('[', ']', value.Get<ValueList>().All(), [&](const Value& v) { Write(v, layout, depth + 1, out); });
   else if (value.Is<ValueMap>() && value.Get<ValueMap>())
@@ -99,10 +109,11 @@ void Write(const Value& value, Json::Layout layout, size_t depth, std::string& o
       out.append(Json::Quoted(entry.key)).append(layout == Json::Layout::Indented ? ": " : ":");
       Write(entry.value, layout, depth + 1, out);
     });
-  else out += "null";
+  else
+    out += "null";
 }
 
-}  // namespace
+}   // namespace
 
 Json::Result Json::Read(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
@@ -126,9 +137,12 @@ std::string Json::Quoted(std::string_view text) {
   std::string out = "\"";
   for (const char c : text) {
     static constexpr std::string_view kShort = "\"\\\b\f\n\r\t", kLetters = "\"\\bfnrt";
-    if (const size_t at = kShort.find(c); at != std::string_view::npos) out += {'\\', kLetters[at]};
-    else if (static_cast<unsigned char>(c) < 0x20) out.append("\\u00").append({"0123456789abcdef"[c >> 4], "0123456789abcdef"[c & 15]});
-    else out += c;
+    if (const size_t at = kShort.find(c); at != std::string_view::npos)
+      out += {'\\', kLetters[at]};
+    else if (static_cast<unsigned char>(c) < 0x20)
+      out.append("\\u00").append({"0123456789abcdef"[c >> 4], "0123456789abcdef"[c & 15]});
+    else
+      out += c;
   }
   return out + "\"";
 }

@@ -21,4 +21,4 @@ enum class Layout { Compact, Indented };
 std::string Write(const Value& value, Layout layout = Layout::Compact);   // the same value gives the same text always
 std::string Quoted(std::string_view text);
 
-}  // namespace Json
+}   // namespace Json

@@ -14,7 +14,8 @@
 // A list with shared owners: two holders see the same entries. Copy() makes one of its own.
 // A new list is empty; List<T>(nullptr) is none at all, and using it throws.
 // Entries may come and go while somebody walks it.
-template <class T> class List {
+template <class T>
+class List {
   using Items = std::vector<T>;
 
  public:
@@ -69,7 +70,8 @@ template <class T> class List {
     return found == All().end() ? -1 : static_cast<int>(found - All().begin());
   }
   bool Contains(const T& entry) const { return IndexOf(entry) >= 0; }
-  template <class F> int FindIndex(F&& wanted) const {
+  template <class F>
+  int FindIndex(F&& wanted) const {
     const auto found = std::find_if(All().begin(), All().end(), wanted);
     return found == All().end() ? -1 : static_cast<int>(found - All().begin());
   }
@@ -86,9 +88,15 @@ template <class T> class List {
     if (index >= 0) RemoveAt(index);
     return index >= 0;
   }
-  template <class F> int RemoveIf(F&& unwanted) const { return static_cast<int>(std::erase_if(All(), unwanted)); }
+  template <class F>
+  int RemoveIf(F&& unwanted) const {
+    return static_cast<int>(std::erase_if(All(), unwanted));
+  }
   void Clear() const { All().clear(); }
-  template <class F = std::less<>> void Sort(F&& before = {}) const { std::stable_sort(All().begin(), All().end(), before); }
+  template <class F = std::less<>>
+  void Sort(F&& before = {}) const {
+    std::stable_sort(All().begin(), All().end(), before);
+  }
   void Reverse() const { std::reverse(All().begin(), All().end()); }
 
   std::vector<T>& All() const {   // for the standard algorithms
@@ -111,7 +119,8 @@ template <class T> class List {
 };
 
 // A map with shared owners that keeps the order of insertion; a replaced entry keeps its place.
-template <class K, class V> class Map {
+template <class K, class V>
+class Map {
  public:
   struct Entry {
     K key;

@@ -20,7 +20,7 @@ void Write(LogLevel level, std::string text) {
   kept.push_back({level, std::move(text)});
 }
 
-}  // namespace
+}   // namespace
 
 void Log::Info(std::string text) { Write(LogLevel::Info, std::move(text)); }
 void Log::Warning(std::string text) { Write(LogLevel::Warning, std::move(text)); }

@@ -24,4 +24,4 @@ bool Printing();
 
 std::vector<LogEntry> Take();   // what was written since the last call, at most the newest 10,000 entries
 
-}  // namespace Log
+}   // namespace Log

@@ -5,7 +5,7 @@
 namespace {
 Static<Random> game{uint64_t{1}};
 Static<Random> looks{uint64_t{2}};
-}  // namespace
+}   // namespace
 
 void Random::Seed(uint64_t seed) {
   state = seed * 2 + 0x9E3779B97F4A7C15;

@@ -10,12 +10,13 @@ class Random {
   explicit Random(uint64_t seed = 1) { Seed(seed); }
   void Seed(uint64_t seed);
 
-  int Range(int low, int high);           // below `high`; an empty range gives `low`
-  float Range(float low, float high);     // both ends included
+  int Range(int low, int high);         // below `high`; an empty range gives `low`
+  float Range(float low, float high);   // both ends included
   float Unit() { return Range(0.0f, 1.0f); }
-  Vec2 InCircle();                        // a point within distance 1 of the centre
+  Vec2 InCircle();   // a point within distance 1 of the centre
   Vec3 OnSphere();
-  template <class ListLike> void Shuffle(ListLike& list) {
+  template <class ListLike>
+  void Shuffle(ListLike& list) {
     for (int i = static_cast<int>(list.size()) - 1; i > 0; i--) std::swap(list[static_cast<size_t>(i)], list[static_cast<size_t>(Range(0, i + 1))]);
   }
 

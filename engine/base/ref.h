@@ -28,7 +28,7 @@ struct Life {
 
 [[noreturn]] void ThrowMissing(const std::type_info& type, bool wasThere);
 
-}  // namespace detail
+}   // namespace detail
 
 // What a Ref can point to: nodes and components. Its id is never 0 and never used again.
 class Object {
@@ -45,7 +45,8 @@ class Object {
   void EndLife() { life->object = nullptr; }   // from here on every Ref finds it gone
 
  private:
-  template <class T> friend class Ref;
+  template <class T>
+  friend class Ref;
   friend class Watch;
   detail::Life* life;
 };
@@ -80,14 +81,15 @@ class Watch {
 
 // The only way to keep a node or component, also by an interface it has. It never keeps the object alive.
 // False when it is empty or its object is gone; using it then throws MissingObject.
-template <class T> class Ref {
+template <class T>
+class Ref {
  public:
   Ref() = default;
   Ref(std::nullptr_t) {}
   Ref(T* object) : watch(ObjectOf(object)), pointer(object) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : watch(other.watch), pointer(other.watch.Alive() ? static_cast<T*>(other.pointer) : nullptr) {}
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
+      : watch(other.watch), pointer(other.watch.Alive() ? static_cast<T*>(other.pointer) : nullptr) {}
 
   explicit operator bool() const { return watch.Alive(); }
   T* operator->() const { return Get(); }
@@ -99,32 +101,54 @@ template <class T> class Ref {
   T* TryGet() const { return watch.Alive() ? pointer : nullptr; }   // for one call, never to keep
 
   // The same object as another type, or none.
-  template <class U> Ref<U> As() const { return watch.Alive() ? Ref<U>(dynamic_cast<U*>(pointer)) : Ref<U>(); }
+  template <class U>
+  Ref<U> As() const {
+    return watch.Alive() ? Ref<U>(dynamic_cast<U*>(pointer)) : Ref<U>();
+  }
+
+  // For data that names an object before it exists: something stands in for it, which is no T.
+  static Ref Standing(const Object& placeholder) {
+    Ref ref;
+    ref.watch = &placeholder;
+    return ref;
+  }
+  Object* Target() const { return watch.Get(); }
 
   uint64_t Id() const { return watch.Id(); }   // stays when the object is gone, 0 when empty
-  template <class U> bool operator==(const Ref<U>& other) const { return watch == other.watch; }
+  template <class U>
+  bool operator==(const Ref<U>& other) const {
+    return watch == other.watch;
+  }
   bool operator==(std::nullptr_t) const { return !watch.Alive(); }
-  template <class U> auto operator<=>(const Ref<U>& other) const { return Id() <=> other.Id(); }
+  template <class U>
+  auto operator<=>(const Ref<U>& other) const {
+    return Id() <=> other.Id();
+  }
 
  private:
-  template <class U> friend class Ref;
+  template <class U>
+  friend class Ref;
 
   static const Object* ObjectOf(T* object) {
-    if constexpr (std::is_base_of_v<Object, T>) return object;
-    else return dynamic_cast<const Object*>(object);
+    if constexpr (std::is_base_of_v<Object, T>)
+      return object;
+    else
+      return dynamic_cast<const Object*>(object);
   }
 
   Watch watch;
   T* pointer = nullptr;
 };
 
-template <class T> struct std::hash<Ref<T>> {
+template <class T>
+struct std::hash<Ref<T>> {
   size_t operator()(const Ref<T>& ref) const { return std::hash<uint64_t>()(ref.Id()); }
 };
 
 // Plain data with several owners: settings, catalogue entries, pictures. It lives as long as somebody holds it.
 // False when there is none; using none throws MissingObject.
-template <class T> class Shared {
+template <class T>
+class Shared {
  public:
   using Type = T;
 
@@ -132,8 +156,7 @@ template <class T> class Shared {
   Shared(std::nullptr_t) {}
   Shared(std::shared_ptr<T> data) : data(std::move(data)) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Shared(const Shared<U>& other) : data(other.data) {}
+  requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : data(other.data) {}
 
   explicit operator bool() const { return data != nullptr; }
   T* operator->() const { return Get(); }
@@ -142,23 +165,37 @@ template <class T> class Shared {
     if (!data) detail::ThrowMissing(typeid(T), false);
     return data.get();
   }
-  template <class U> Shared<U> As() const { return Shared<U>(std::dynamic_pointer_cast<U>(data)); }
+  template <class U>
+  Shared<U> As() const {
+    return Shared<U>(std::dynamic_pointer_cast<U>(data));
+  }
   const std::shared_ptr<T>& Pointer() const { return data; }
 
-  template <class U> bool operator==(const Shared<U>& other) const { return data == other.data; }   // the same one, not an equal one
+  template <class U>
+  bool operator==(const Shared<U>& other) const {
+    return data == other.data;
+  }   // the same one, not an equal one
   bool operator==(std::nullptr_t) const { return !data; }
-  template <class U> auto operator<=>(const Shared<U>& other) const { return data <=> other.data; }
+  template <class U>
+  auto operator<=>(const Shared<U>& other) const {
+    return data <=> other.data;
+  }
 
  private:
-  template <class U> friend class Shared;
+  template <class U>
+  friend class Shared;
   std::shared_ptr<T> data;
 };
 
-template <class T, class... Args> Shared<T> New(Args&&... args) {
-  if constexpr (std::is_constructible_v<T, Args...>) return std::make_shared<T>(std::forward<Args>(args)...);
-  else return std::shared_ptr<T>(new T{std::forward<Args>(args)...});
+template <class T, class... Args>
+Shared<T> New(Args&&... args) {
+  if constexpr (std::is_constructible_v<T, Args...>)
+    return std::make_shared<T>(std::forward<Args>(args)...);
+  else
+    return std::shared_ptr<T>(new T{std::forward<Args>(args)...});
 }
 
-template <class T> struct std::hash<Shared<T>> {
+template <class T>
+struct std::hash<Shared<T>> {
   size_t operator()(const Shared<T>& shared) const { return std::hash<std::shared_ptr<T>>()(shared.Pointer()); }
 };

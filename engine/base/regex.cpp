@@ -22,8 +22,10 @@ std::string WithLineBreakAtEnd(std::string_view pattern) {
     }
     if (c == '[') inClass = true;
     if (c == ']') inClass = false;
-    if (c == '$' && !inClass) out += "(?:\\n?\\z)";
-    else out += c;
+    if (c == '$' && !inClass)
+      out += "(?:\\n?\\z)";
+    else
+      out += c;
   }
   return out;
 }
@@ -35,7 +37,7 @@ re2::RE2::Options Options(LetterCase letters) {
   return options;
 }
 
-}  // namespace
+}   // namespace
 
 Regex::Regex(std::string_view pattern, LetterCase letters) : compiled(new Compiled{{WithLineBreakAtEnd(pattern), Options(letters)}}) {
   if (!compiled->expression.ok()) throw std::invalid_argument("no regular expression: " + compiled->expression.error());

@@ -13,9 +13,9 @@
 class Regex {
  public:
   struct Match {
-    size_t start = 0, length = 0;           // in bytes
+    size_t start = 0, length = 0;   // in bytes
     std::string text;
-    std::vector<std::string> groups;        // the first one is the whole match; a group without part in it is empty
+    std::vector<std::string> groups;   // the first one is the whole match; a group without part in it is empty
   };
 
   explicit Regex(std::string_view pattern, LetterCase letters = LetterCase::Matters);

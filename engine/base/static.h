@@ -23,9 +23,11 @@ class StaticBase {
   StaticBase* before;
 };
 
-template <class T> class Static final : public StaticBase {
+template <class T>
+class Static final : public StaticBase {
  public:
-  template <class... Args> Static(Args... args) : make([=] { return T(args...); }), value(make()) {}
+  template <class... Args>
+  Static(Args... args) : make([=] { return T(args...); }), value(make()) {}
 
   T& Get() { return value; }
   operator T&() { return value; }
@@ -33,13 +35,15 @@ template <class T> class Static final : public StaticBase {
   T& operator*() { return value; }
   T* operator->() { return &value; }
   const T* operator->() const { return &value; }
-  template <class U> T& operator=(U&& next) { return value = std::forward<U>(next); }
-  template <class K> decltype(auto) operator[](const K& key) { return value[key]; }
-  explicit operator bool() const
-    requires(!std::is_same_v<T, bool> && std::is_constructible_v<bool, T>)
-  {
-    return static_cast<bool>(value);
+  template <class U>
+  T& operator=(U&& next) {
+    return value = std::forward<U>(next);
   }
+  template <class K>
+  decltype(auto) operator[](const K& key) {
+    return value[key];
+  }
+  explicit operator bool() const requires(!std::is_same_v<T, bool> && std::is_constructible_v<bool, T>) { return static_cast<bool>(value); }
 
  private:
   void Reset() override {

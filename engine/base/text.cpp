@@ -11,7 +11,8 @@
 
 namespace {
 
-template <class T> std::string Shortest(T value) {
+template <class T>
+std::string Shortest(T value) {
   if (std::isnan(value)) return "NaN";
   if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
   if (value == 0) return "0";
@@ -24,7 +25,8 @@ template <class T> std::string Shortest(T value) {
   return text;
 }
 
-template <class T> std::optional<T> Parse(std::string_view text) {
+template <class T>
+std::optional<T> Parse(std::string_view text) {
   text = Trim(text);
   if (text.starts_with('+')) text.remove_prefix(1), text = text.starts_with('-') ? std::string_view() : text;
   T value{};
@@ -65,7 +67,7 @@ std::pair<uint32_t, size_t> CodePointAt(std::string_view text, size_t at) {
   return {c, length};
 }
 
-}  // namespace
+}   // namespace
 
 std::string ToText(bool value) { return value ? "True" : "False"; }
 std::string ToText(float value) { return Shortest(value); }
@@ -109,9 +111,12 @@ std::string FormatAll(std::string_view pattern, const std::vector<std::string>& 
     const std::string_view hole = pattern.substr(i + 1, close - i - 1);
     const size_t colon = std::min(hole.find(':'), hole.size());
     const auto index = ParseInt(hole.substr(0, colon));
-    if (!index || *index < 0 || static_cast<size_t>(*index) >= texts.size()) out += pattern.substr(i, close - i + 1);
-    else if (colon < hole.size()) out += ToText(numbers[static_cast<size_t>(*index)], hole.substr(colon + 1));
-    else out += texts[static_cast<size_t>(*index)];
+    if (!index || *index < 0 || static_cast<size_t>(*index) >= texts.size())
+      out += pattern.substr(i, close - i + 1);
+    else if (colon < hole.size())
+      out += ToText(numbers[static_cast<size_t>(*index)], hole.substr(colon + 1));
+    else
+      out += texts[static_cast<size_t>(*index)];
     i = close;
   }
   return out;
@@ -225,8 +230,10 @@ std::string PercentEncode(std::string_view piece) {
   std::string out;
   for (const char c : piece) {
     const auto byte = static_cast<unsigned char>(c);
-    if (std::isalnum(byte) || Contains("-_.~", std::string_view(&c, 1))) out += c;
-    else out += {'%', "0123456789ABCDEF"[byte >> 4], "0123456789ABCDEF"[byte & 15]};
+    if (std::isalnum(byte) || Contains("-_.~", std::string_view(&c, 1)))
+      out += c;
+    else
+      out += {'%', "0123456789ABCDEF"[byte >> 4], "0123456789ABCDEF"[byte & 15]};
   }
   return out;
 }

@@ -9,15 +9,12 @@
 
 // Texts are UTF-8. Numbers are written and read with a point, whatever the device's language.
 
-std::string ToText(bool value);     // "True", "False"
-std::string ToText(float value);    // the shortest form that reads back equal
+std::string ToText(bool value);    // "True", "False"
+std::string ToText(float value);   // the shortest form that reads back equal
 std::string ToText(double value);
 std::string ToText(int64_t value);
 template <std::integral T>
-  requires(!std::same_as<T, bool> && !std::same_as<T, int64_t>)
-std::string ToText(T value) {
-  return ToText(static_cast<int64_t>(value));
-}
+requires(!std::same_as<T, bool> && !std::same_as<T, int64_t>) std::string ToText(T value) { return ToText(static_cast<int64_t>(value)); }
 inline std::string ToText(std::string_view value) { return std::string(value); }
 inline std::string ToText(const char* value) { return value; }
 
@@ -27,10 +24,13 @@ std::string ToText(double value, std::string_view pattern);
 
 // Fills "{0}", "{1:00}" ... ; "{{" is a brace.
 std::string FormatAll(std::string_view pattern, const std::vector<std::string>& texts, const std::vector<double>& numbers);
-template <class... T> std::string Format(std::string_view pattern, const T&... values) {
+template <class... T>
+std::string Format(std::string_view pattern, const T&... values) {
   constexpr auto number = []<class V>(const V& v) -> double {
-    if constexpr (std::is_arithmetic_v<V>) return static_cast<double>(v);
-    else return 0;
+    if constexpr (std::is_arithmetic_v<V>)
+      return static_cast<double>(v);
+    else
+      return 0;
   };
   return FormatAll(pattern, {ToText(values)...}, {number(values)...});
 }

@@ -44,8 +44,8 @@ bool Value::Same(const Value& other) const {
   if (const auto* map = std::get_if<ValueMap>(&data)) {
     const auto& theirs = std::get<ValueMap>(other.data);
     return *map == theirs || (*map && theirs && std::equal(map->begin(), map->end(), theirs.begin(), theirs.end(), [](const auto& a, const auto& b) {
-                                return a.key == b.key && a.value == b.value;
-                              }));
+      return a.key == b.key && a.value == b.value;
+    }));
   }
   if (const auto* box = std::get_if<std::any>(&data)) {
     const auto& theirs = std::get<std::any>(other.data);
@@ -54,8 +54,10 @@ bool Value::Same(const Value& other) const {
   }
   return std::visit(
       [&]<class T>(const T& mine) {
-        if constexpr (std::is_same_v<T, std::any> || std::is_same_v<T, ValueList> || std::is_same_v<T, ValueMap>) return false;
-        else return mine == std::get<T>(other.data);
+        if constexpr (std::is_same_v<T, std::any> || std::is_same_v<T, ValueList> || std::is_same_v<T, ValueMap>)
+          return false;
+        else
+          return mine == std::get<T>(other.data);
       },
       data);
 }

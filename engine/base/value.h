@@ -15,7 +15,8 @@ using ValueMap = Map<std::string, Value>;
 
 namespace detail {
 
-template <class T, class... Kinds> concept OneOf = (std::same_as<T, Kinds> || ...);
+template <class T, class... Kinds>
+concept OneOf = (std::same_as<T, Kinds> || ...);
 
 // What a Value has a kind of its own for; everything else travels in a box.
 template <class T>
@@ -23,7 +24,7 @@ concept PlainValue = OneOf<T, bool, int, int64_t, float, double, std::string, Da
 template <class T>
 concept MakesPlainValue = PlainValue<T> || OneOf<T, Value, std::nullptr_t, long long, std::string_view, const char*, char*>;
 
-}  // namespace detail
+}   // namespace detail
 
 // The one dynamic type: parameters of popups, JSON, documents, analytics.
 // Its kind survives every journey: an int asked for as int64_t gives 0, not a converted number. None differs from an empty text.
@@ -45,19 +46,22 @@ class Value {
   Value(ValueList v) : data(std::move(v)) {}
   Value(ValueMap v) : data(std::move(v)) {}
   template <class T>
-    requires(!detail::MakesPlainValue<T> && std::copy_constructible<T>)
-  Value(T object) : data(Boxed(std::move(object))) {}
+  requires(!detail::MakesPlainValue<T> && std::copy_constructible<T>) Value(T object) : data(Boxed(std::move(object))) {}
 
   explicit operator bool() const { return !IsNone(); }   // whether there is a value at all, be it false or 0
   bool IsNone() const { return std::holds_alternative<std::monostate>(data); }
 
-  template <class T> bool Is() const {
-    if constexpr (detail::PlainValue<T>) return std::holds_alternative<T>(data);
-    else return std::holds_alternative<std::any>(data) && Unboxed<T>().has_value();
+  template <class T>
+  bool Is() const {
+    if constexpr (detail::PlainValue<T>)
+      return std::holds_alternative<T>(data);
+    else
+      return std::holds_alternative<std::any>(data) && Unboxed<T>().has_value();
   }
 
   // What it holds if it is exactly of this kind, else `otherwise`. Refs and Shareds also come out as any type their object has.
-  template <class T> T Get(T otherwise = T()) const {
+  template <class T>
+  T Get(T otherwise = T()) const {
     if constexpr (detail::PlainValue<T>) {
       const T* found = std::get_if<T>(&data);
       return found ? *found : std::move(otherwise);
@@ -67,31 +71,39 @@ class Value {
   }
 
   bool IsNumber() const;
-  double Number(double otherwise = 0) const;          // any of the four kinds of number
-  Value operator[](const std::string& key) const;     // none when this is no map or has no such key
+  double Number(double otherwise = 0) const;        // any of the four kinds of number
+  Value operator[](const std::string& key) const;   // none when this is no map or has no such key
   Value operator[](const char* key) const { return (*this)[std::string(key)]; }
   Value operator[](int index) const;
 
-  std::string Text() const;                           // as people read it: texts bare, "True", numbers, lists and maps as JSON
-  const char* Kind() const;                           // "none", "bool", "int", "long", "float", "double", "text", "date", "list", "map", "object"
-  bool Same(const Value& other) const;                // equal kind and content, lists and maps entry by entry
+  std::string Text() const;              // as people read it: texts bare, "True", numbers, lists and maps as JSON
+  const char* Kind() const;              // "none", "bool", "int", "long", "float", "double", "text", "date", "list", "map", "object"
+  bool Same(const Value& other) const;   // equal kind and content, lists and maps entry by entry
   bool operator==(const Value& other) const { return Same(other); }
 
  private:
-  template <class T> struct RefTo : std::false_type {};
-  template <class T> struct RefTo<Ref<T>> : std::true_type {
+  template <class T>
+  struct RefTo : std::false_type {};
+  template <class T>
+  struct RefTo<Ref<T>> : std::true_type {
     using To = T;
   };
-  template <class T> struct SharedOf : std::false_type {};
-  template <class T> struct SharedOf<Shared<T>> : std::true_type {
+  template <class T>
+  struct SharedOf : std::false_type {};
+  template <class T>
+  struct SharedOf<Shared<T>> : std::true_type {
     using Of = T;
   };
 
-  template <class T> static std::any Boxed(T object) {
-    if constexpr (RefTo<T>::value) return Watch(dynamic_cast<const Object*>(object.TryGet()));
-    else return std::any(std::move(object));
+  template <class T>
+  static std::any Boxed(T object) {
+    if constexpr (RefTo<T>::value)
+      return Watch(dynamic_cast<const Object*>(object.TryGet()));
+    else
+      return std::any(std::move(object));
   }
-  template <class T> std::optional<T> Unboxed() const {
+  template <class T>
+  std::optional<T> Unboxed() const {
     const std::any* box = std::get_if<std::any>(&data);
     if (!box) return {};
     if constexpr (RefTo<T>::value) {

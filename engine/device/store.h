@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// The player's key-value store: ints, floats and texts under free, case-sensitive keys.
+// Writes are visible at once; those of one frame reach the disk together at its end, all or none.
+// An entry asked for as another type than it has gives the default. Never stored differs from 0.
+//
+// It is player.db in the data folder, one table: prefs(key TEXT PRIMARY KEY, type TEXT, value). A damaged file is set aside
+// as player.db.damaged-<time>, and what can be read of it is taken over.
+namespace Store {
+
+int GetInt(const std::string& key, int otherwise = 0);
+float GetFloat(const std::string& key, float otherwise = 0);
+std::string GetText(const std::string& key, std::string otherwise = "");
+void SetInt(const std::string& key, int value);
+void SetFloat(const std::string& key, float value);
+void SetText(const std::string& key, std::string value);
+
+bool Has(const std::string& key);
+void Delete(const std::string& key);
+void DeleteAll();
+void Save();   // now, without waiting for the end of the frame
+
+std::vector<std::string> Keys();
+std::string TypeOf(const std::string& key);   // "int", "float", "text", "" when there is none
+
+void Close();   // the next call opens the file anew
+
+}   // namespace Store

@@ -1,0 +1,79 @@
+#include "tests/rig/rig.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/device/files.h"
+#include "engine/device/store.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "services/service.h"
+
+namespace fs = std::filesystem;
+
+void Rig::SetUp() {
+  folder = (fs::temp_directory_path() / ("quinberry-test-" + std::to_string(getpid()))).string();
+  fs::remove_all(folder);
+  fs::create_directories(folder + "/assets");
+  Assets::SetFolders({folder + "/assets", PROJECT_FOLDER "/assets"});
+  Store::Close();
+  Files::SetFolder(folder + "/data");
+  SetTimeZone("UTC0");
+  Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
+  Log::SetPrinting(false);
+  Frame::Restart();
+  Services::Forget();
+  Log::Take();
+}
+
+void Rig::TearDown() {
+  Frame::Restart();
+  Store::Close();
+  Collect();
+  for (const LogEntry& entry : log) {
+    if (entry.level == LogLevel::Error) ADD_FAILURE() << "unexpected in the log: " << entry.text;
+  }
+  Assets::SetFolders({PROJECT_FOLDER "/assets"});
+  fs::remove_all(folder);
+}
+
+void Rig::Run(double seconds) {
+  for (int frames = static_cast<int>(std::ceil(seconds / kFrame - 1e-6)); frames > 0; frames--) Frame::Run(kFrame);
+}
+
+void Rig::Frames(int count) {
+  while (count-- > 0) Frame::Run(kFrame);
+}
+
+void Rig::Restart() {
+  Frame::Restart();
+  Store::Close();
+}
+
+void Rig::WriteAsset(const std::string& path, const std::string& text) {
+  const fs::path file = fs::path(folder) / "assets" / path;
+  fs::create_directories(file.parent_path());
+  std::ofstream(file) << text;
+  Assets::Forget();
+}
+
+void Rig::Collect() {
+  for (LogEntry& entry : Log::Take()) log.push_back(std::move(entry));
+}
+
+std::vector<std::string> Rig::Logged() {
+  Collect();
+  std::vector<std::string> texts;
+  for (LogEntry& entry : log) texts.push_back(std::move(entry.text));
+  log.clear();
+  return texts;
+}
+
+void Rig::ExpectLogged(std::string_view part) {
+  Collect();
+  const auto found = std::find_if(log.begin(), log.end(), [&](const LogEntry& e) { return Contains(e.text, part); });
+  if (found != log.end()) return void(log.erase(found));
+  std::string all;
+  for (const LogEntry& entry : log) all += "\n  " + entry.text;
+  ADD_FAILURE() << "not in the log: " << part << "\nbut:" << all;
+}
