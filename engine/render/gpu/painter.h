@@ -10,6 +10,7 @@ namespace gpu {
 // How pictures, meshes and texts are coloured.
 struct Paint {
   Colour colour;      // multiplies; its alpha fades all
+  std::optional<Colour> foot = {};   // another colour at the lower edge, with a smooth way between
   float flat = 0;     // at 1 the shape of the picture in `colour` alone: shadows, silhouettes
   float grey = 0;     // at 1 no colour is left
   float light = 0;    // at 1 it adds its light to what is below
@@ -97,10 +98,6 @@ class Painter {
   struct GlyphPlace {   // pixels, from the pen
     int left, top, width, height;
   };
-  struct Colours {
-    uint32_t tint, shade;
-  };
-
   void Start(Target& target, const Mat4& camera, float unit);
   void Use(const Texture* texture, float shine = -1);
   Spot Find(const Picture& picture, Vec2 size);
@@ -108,7 +105,7 @@ class Painter {
   Vec3 Exactly(Vec2 local) const;
   Vec3 Place(Vec2 local) const;   // on whole pixels when all stands still
   void StartAt(Vec2 local);
-  void Quad(const Spot& spot, Rect at, Rect part, Rect whole, Colours colours);
+  void Quad(const Spot& spot, Rect at, Rect part, Rect whole, const Paint& paint);
   void Sliced(const Picture& picture, Rect rect, const Paint& paint, float borderScale);
   void Tiled(const Picture& picture, Rect rect, const Paint& paint);
   void Radial(const Picture& picture, Rect rect, const Paint& paint, const ImageShape& shape);
@@ -124,6 +121,7 @@ class Painter {
   Vec3 right, up;              // of the viewer, in Begin's space
   bool flat = true;            // the interface, not the world
   float unit = 1, detail = 1;  // pixels for a unit: as said at Begin, and right for the current matrix
+  float scale = 1;             // of the current matrix
   bool still = false;          // the current matrix neither turns nor swells, so that whole pixels can be met
   Vec3 start, snapped;         // the corner of what is being drawn, before and after it was moved to a whole pixel
   std::vector<Clip> clips;
