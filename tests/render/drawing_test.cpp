@@ -56,7 +56,7 @@ class DrawingTest : public testing::Test {
 
 const Colour kRed = Colour::Hex(0xFF0000), kGreen = Colour::Hex(0x00FF00), kBlue = Colour::Hex(0x0000FF);
 
-}  // namespace
+}   // namespace
 
 TEST_F(DrawingTest, SlicesKeepTheirBordersAndShrinkAlike) {
   const ImageShape sliced = {.mode = ImageShape::Mode::Sliced};
@@ -180,7 +180,8 @@ TEST_F(DrawingTest, ModelsAreLitHideEachOtherAndThrowShadows) {
   const ModelFile file(path);
 
   // Seen from above; the sun stands to the left, so that shadows fall to the right.
-  const Mat4 camera = Mat4::Ortho(-5, 5, -5, 5, 0, 20) * Mat4::Place({}, Quat::Euler({90, 0, 0}).Inverse(), {1, 1, 1}) * Mat4::Place({0, -10, 0}, {}, {1, 1, 1});
+  const Mat4 camera =
+      Mat4::Ortho(-5, 5, -5, 5, 0, 20) * Mat4::Place({}, Quat::Euler({90, 0, 0}).Inverse(), {1, 1, 1}) * Mat4::Place({0, -10, 0}, {}, {1, 1, 1});
   target->Clear({});
   {
     ModelPainter models(file);

@@ -2,14 +2,13 @@
 
 #include <cstring>
 
-
 namespace gpu {
 namespace {
 
-constexpr int kPage = 2048;         // 16 MB a layer
+constexpr int kPage = 2048;   // 16 MB a layer
 constexpr int kMostPages = 5;
-constexpr int kLarge = 700;         // pixels along one side from which a picture stays alone
-constexpr int kForgotten = 120;     // frames
+constexpr int kLarge = 700;       // pixels along one side from which a picture stays alone
+constexpr int kForgotten = 120;   // frames
 
 // Its outermost pixels once more around it, so that smoothing never reaches a neighbour or the empty page.
 Bitmap WithMargin(const Bitmap& b) {
@@ -23,7 +22,7 @@ Bitmap WithMargin(const Bitmap& b) {
   return out;
 }
 
-}  // namespace
+}   // namespace
 
 // A picture whose size is animated would be drawn anew in every frame. After a few sizes it keeps the pixels it has, until it
 // comes to rest.
@@ -63,13 +62,16 @@ Spot Atlas::Find(Key key, const std::function<Bitmap()>& draw) {
   for (; page < packers.size() && !place; page++) place = packers[page].Add(w, h);
   if (!place) {
     packers.emplace_back(kPage, kPage);
-    if (pages) pages->AddLayer();
-    else pages = std::make_unique<Texture>(kPage, kPage);
+    if (pages)
+      pages->AddLayer();
+    else
+      pages = std::make_unique<Texture>(kPage, kPage);
     place = packers[page++].Add(w, h);
   }
   const int layer = static_cast<int>(page) - 1;
   pages->Write(place->x, place->y, layer, WithMargin(bitmap));
-  const Vec2 corner = Vec2{place->x + 1.0f, place->y + 1.0f} / kPage, size = Vec2{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)} / kPage;
+  const Vec2 corner = Vec2{place->x + 1.0f, place->y + 1.0f} / kPage,
+             size = Vec2{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)} / kPage;
   return spots[key] = {pages.get(), static_cast<float>(layer), {corner.x, corner.y + size.y}, {corner.x + size.x, corner.y}};
 }
 
@@ -81,4 +83,4 @@ void Atlas::NextFrame() {
   pages.reset();
 }
 
-}  // namespace gpu
+}   // namespace gpu

@@ -92,7 +92,7 @@ void main() {
   result = c;
 })";
 
-}  // namespace
+}   // namespace
 
 Batches::Batches() {
   glGenVertexArrays(1, &array);
@@ -149,12 +149,14 @@ const Batches::Program& Batches::ProgramFor(const BatchState& state) {
   const std::string head = std::string("#version 300 es\n") + (special ? "#define SPECIAL\n" : "") + (state.effect ? "#define EFFECT\n" : "");
   const auto source = [&](std::string text) {
     text.replace(0, text.find('\n') + 1, head);
-    if (const size_t body = text.find("BODY"); body != std::string::npos) text.replace(body, 4, state.effect ? state.effect->effect->body : "return colour;");
+    if (const size_t body = text.find("BODY"); body != std::string::npos)
+      text.replace(body, 4, state.effect ? state.effect->effect->body : "return colour;");
     return text;
   };
   const unsigned id = CompileProgram(name, source(kVertex), source(kFragment));
   const auto at = [&](const char* uniform) { return glGetUniformLocation(id, uniform); };
-  entry->second = {id, at("camera"), at("shine"), at("masks"), at("toPlace"), at("borders"), at("cuts"), at("maskUv"), at("maskLayer"), at("numbers"), at("secondUv"), at("secondLayer")};
+  entry->second = {id,         at("camera"), at("shine"),     at("masks"),   at("toPlace"),  at("borders"),
+                   at("cuts"), at("maskUv"), at("maskLayer"), at("numbers"), at("secondUv"), at("secondLayer")};
   glUseProgram(id);
   const char* samplers[] = {"picture", "mask0", "mask1", "second"};
   for (int i = 0; i < 4; i++) glUniform1i(at(samplers[i]), i);
@@ -198,8 +200,10 @@ int Batches::Draw(Target& target, Atlas& atlas) {
   target.Use();
   glDisable(GL_CULL_FACE);
   glDepthMask(GL_FALSE);
-  if (behindModels) glEnable(GL_DEPTH_TEST);
-  else glDisable(GL_DEPTH_TEST);
+  if (behindModels)
+    glEnable(GL_DEPTH_TEST);
+  else
+    glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glEnable(GL_SCISSOR_TEST);
@@ -227,4 +231,4 @@ int Batches::Draw(Target& target, Atlas& atlas) {
   return calls;
 }
 
-}  // namespace gpu
+}   // namespace gpu

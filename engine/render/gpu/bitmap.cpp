@@ -15,7 +15,7 @@
 namespace gpu {
 namespace {
 
-constexpr int kLargest = 8192;            // pixels along one side
+constexpr int kLargest = 8192;           // pixels along one side
 constexpr int kWorthSharing = 600'000;   // pixels of an SVG
 constexpr int kBands = 8;
 
@@ -66,7 +66,8 @@ std::optional<Bitmap> DrawRows(std::span<const uint8_t> file, int width, int hei
   const float unit = box.height / static_cast<float>(height);
   std::string text(Text(file));
   text.insert(end, " width=\"" + ToText(width) + "\" height=\"" + ToText(rows) + "\" preserveAspectRatio=\"none\" viewBox=\"" + ToText(box.x) + " " +
-                       ToText(box.y + static_cast<float>(first) * unit) + " " + ToText(box.width) + " " + ToText(static_cast<float>(rows) * unit) + "\"");
+                       ToText(box.y + static_cast<float>(first) * unit) + " " + ToText(box.width) + " " + ToText(static_cast<float>(rows) * unit) +
+                       "\"");
   SDL_RWops* in = SDL_RWFromConstMem(text.data(), static_cast<int>(text.size()));
   SDL_Surface* surface = IMG_LoadSizedSVG_RW(in, width, rows);
   SDL_RWclose(in);
@@ -99,7 +100,7 @@ std::vector<Share> Shares(int from, int to) {
   return shares;
 }
 
-}  // namespace
+}   // namespace
 
 Colour Bitmap::ColourAt(int x, int y) const {
   const uint8_t* p = At(x, y);
@@ -210,4 +211,4 @@ bool SavePng(const Bitmap& bitmap, const std::string& path) {
   return !file.empty() && out.flush().good();
 }
 
-}  // namespace gpu
+}   // namespace gpu

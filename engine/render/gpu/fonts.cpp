@@ -37,7 +37,7 @@ void CutOut(GlyphBitmap& from, const GlyphBitmap& hole) {
     }
 }
 
-}  // namespace
+}   // namespace
 
 struct Fonts::Loaded {
   std::filesystem::path path;
@@ -119,7 +119,8 @@ GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, i
   const int width = drawn->w, height = drawn->h;
   const auto alpha = [&](int x, int y) {
     if (x < 0 || y < 0 || x >= width || y >= height) return 0;
-    return static_cast<int>(reinterpret_cast<const Uint32*>(static_cast<const char*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch)[x] >> 24);
+    return static_cast<int>(reinterpret_cast<const Uint32*>(static_cast<const char*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch)[x] >>
+                            24);
   };
   int left = width, right = -1, top = height, bottom = -1;
   for (int y = 0; y < height; y++)
@@ -127,7 +128,8 @@ GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, i
       if (alpha(x, y)) left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
   if (right < left) return {};
 
-  GlyphBitmap glyph{Bitmap(right - left + 1, bottom - top + 1 + drop), left - outline + std::min(before, 0), TTF_FontAscent(font.draw.get()) - outline - top};
+  GlyphBitmap glyph{Bitmap(right - left + 1, bottom - top + 1 + drop), left - outline + std::min(before, 0),
+                    TTF_FontAscent(font.draw.get()) - outline - top};
   for (int y = top; y <= bottom; y++)
     for (int x = left; x <= right; x++) {
       int ink = alpha(x, y);
@@ -142,4 +144,4 @@ GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, i
   return glyph;
 }
 
-}  // namespace gpu
+}   // namespace gpu

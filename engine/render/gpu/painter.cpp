@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-
 namespace gpu {
 namespace {
 
@@ -35,7 +34,7 @@ float DetailFor(float scale, float usual) {
   return ratio > 0.6f && ratio < 1.35f ? usual : usual * std::exp2(std::clamp(std::round(std::log2(std::max(ratio, 1e-6f)) + 0.3f), -20.0f, 6.0f));
 }
 
-}  // namespace
+}   // namespace
 
 void Painter::Begin(Target& to, float pixels) {
   flat = true;
@@ -73,7 +72,8 @@ void Painter::SetMatrix(const Mat4& m) {
   matrix = m;
   scale = std::max(Vec3(m.m[0], m.m[1], m.m[2]).Length(), Vec3(m.m[4], m.m[5], m.m[6]).Length());   // the same while a card turns over
   detail = DetailFor(flat ? scale : scale * unit, unit);
-  still = flat && std::abs(m.m[0] - detail) < detail * 1e-3f && std::abs(m.m[5] - detail) < detail * 1e-3f && std::abs(m.m[1]) + std::abs(m.m[4]) < 1e-4f;
+  still =
+      flat && std::abs(m.m[0] - detail) < detail * 1e-3f && std::abs(m.m[5] - detail) < detail * 1e-3f && std::abs(m.m[1]) + std::abs(m.m[4]) < 1e-4f;
 }
 
 Vec3 Painter::Exactly(Vec2 p) const {
@@ -112,7 +112,8 @@ Clip Painter::ClipOf(Rect rect) const {
   }
   const auto whole = [](float v) { return static_cast<int>(std::lround(std::clamp(v, -1e6f, 1e6f))); };
   const Clip& outer = clips.back();
-  return {std::max(outer.left, whole(low.x)), std::max(outer.bottom, whole(low.y)), std::min(outer.right, whole(high.x)), std::min(outer.top, whole(high.y))};
+  return {std::max(outer.left, whole(low.x)), std::max(outer.bottom, whole(low.y)), std::min(outer.right, whole(high.x)),
+          std::min(outer.top, whole(high.y))};
 }
 
 void Painter::PushClip(Rect rect) { clips.push_back(ClipOf(rect)); }
@@ -153,7 +154,8 @@ void Painter::Quad(const Spot& spot, Rect at, Rect part, Rect whole, const Paint
   for (int i = 0; i < 4; i++) {
     const Vec2 side = {i == 1 || i == 2 ? 1.0f : 0.0f, i > 1 ? 1.0f : 0.0f}, p = at.Min() + at.Size() * side, uv = part.Min() + part.Size() * side;
     const Colours& colours = i > 1 ? high : low;
-    corners[i] = batches.Add({Place(p), spot.low + (spot.high - spot.low) * uv, spot.layer, colours.tint, colours.shade, (p - whole.Min()) / whole.Size()});
+    corners[i] =
+        batches.Add({Place(p), spot.low + (spot.high - spot.low) * uv, spot.layer, colours.tint, colours.shade, (p - whole.Min()) / whole.Size()});
   }
   batches.AddTriangle(corners[0], corners[1], corners[2]);
   batches.AddTriangle(corners[0], corners[2], corners[3]);
@@ -237,8 +239,10 @@ void Painter::Text(const TextLayout& text, const Paint& paint) {
     float to = 1e9f;
     if (i + 1 < text.glyphs.size() && text.glyphs[i + 1].pen.y == glyph.pen.y)
       to = (glyph.pen.x + fonts.Advance(glyph.face, glyph.character) * glyph.size + text.glyphs[i + 1].pen.x) / 2;
-    if (glyph.edge && glyph.colour.a * paint.colour.a < 1) Glyph(glyph, paint, true, from, to);
-    else if (glyph.edge) Glyph(glyph, paint, true);
+    if (glyph.edge && glyph.colour.a * paint.colour.a < 1)
+      Glyph(glyph, paint, true, from, to);
+    else if (glyph.edge)
+      Glyph(glyph, paint, true);
     from = to < 1e9f ? to : -1e9f;
   }
   for (const auto& glyph : text.glyphs) Glyph(glyph, paint, false);
@@ -251,8 +255,10 @@ void Painter::Text(const TextLayout& text, const Paint& paint) {
 
 void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge, float from, float to) {
   Paint own = paint;   // an edge keeps its colour and only fades along
-  if (edge) own.colour = glyph.edge->WithAlpha(glyph.edge->a * glyph.colour.a * paint.colour.a), own.foot = {};
-  else own.colour = glyph.colour * paint.colour, own.foot = paint.foot ? std::optional(glyph.colour * *paint.foot) : std::nullopt;
+  if (edge)
+    own.colour = glyph.edge->WithAlpha(glyph.edge->a * glyph.colour.a * paint.colour.a), own.foot = {};
+  else
+    own.colour = glyph.colour * paint.colour, own.foot = paint.foot ? std::optional(glyph.colour * *paint.foot) : std::nullopt;
   if (own.colour.a <= 0) return;
   const int size = std::clamp(static_cast<int>(std::lround(glyph.size * detail)), 1, 600);
   const int outline = edge ? std::max(1, static_cast<int>(std::lround(std::floor(3 + glyph.size / 20) * detail))) : 0;
@@ -275,8 +281,11 @@ void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edg
   const Vec3 pen = Place(glyph.pen);
   const float pixel = 1 / detail;
   const Vec3 x = still ? Vec3(1, 0, 0) : matrix.Direction({pixel, 0, 0}), y = still ? Vec3(0, 1, 0) : matrix.Direction({0, pixel, 0});
-  const auto pixelsTo = [&](float end) { return std::abs(end) > 1e8f ? end : still ? Place({end, glyph.pen.y}).x - pen.x : (end - glyph.pen.x) * detail; };
-  const float width = static_cast<float>(p.width), left = Clamp01((pixelsTo(from) - static_cast<float>(p.left)) / width), right = Clamp01((pixelsTo(to) - static_cast<float>(p.left)) / width);
+  const auto pixelsTo = [&](float end) {
+    return std::abs(end) > 1e8f ? end : still ? Place({end, glyph.pen.y}).x - pen.x : (end - glyph.pen.x) * detail;
+  };
+  const float width = static_cast<float>(p.width), left = Clamp01((pixelsTo(from) - static_cast<float>(p.left)) / width),
+              right = Clamp01((pixelsTo(to) - static_cast<float>(p.left)) / width);
   uint32_t corners[4];
   for (int i = 0; i < 4; i++) {
     const Vec2 part = {i == 1 || i == 2 ? right : left, i > 1 ? 1.0f : 0.0f};
@@ -302,7 +311,8 @@ void Painter::Mesh(std::span<const MeshPoint> points, std::span<const uint16_t> 
     const Colours colours = Mix(paint, point.picture.y, point.colour);
     Vec3 at = matrix.Point(point.at);
     if (flat) at.z = 0;
-    const uint32_t index = batches.Add({at, spot.low + (spot.high - spot.low) * point.picture, spot.layer, colours.tint, colours.shade, point.picture});
+    const uint32_t index =
+        batches.Add({at, spot.low + (spot.high - spot.low) * point.picture, spot.layer, colours.tint, colours.shade, point.picture});
     if (i == 0) first = index;
   }
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) batches.AddTriangle(first + triangles[i], first + triangles[i + 1], first + triangles[i + 2]);
@@ -328,4 +338,4 @@ void Painter::Particles(std::span<const Particle> particles, const PictureRef& p
   }
 }
 
-}  // namespace gpu
+}   // namespace gpu

@@ -142,4 +142,4 @@ Target& Screen::Face() {
 
 void Screen::Show() { SDL_GL_SwapWindow(static_cast<SDL_Window*>(window)); }
 
-}  // namespace gpu
+}   // namespace gpu
