@@ -88,8 +88,14 @@ Bitmap Target::Read() {
 }
 
 std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
+  constexpr const char* kUnseen = "; with SDL_VIDEODRIVER=offscreen everything is drawn unseen";
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-    why = std::string("there is no display (") + SDL_GetError() + "); with SDL_VIDEODRIVER=offscreen everything is drawn unseen";
+    why = std::string("there is no display (") + SDL_GetError() + ")" + kUnseen;
+    return nullptr;
+  }
+  // Without a display SDL itself may choose to draw unseen: a player would wait for a window for ever.
+  if (options.visible && !SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+    why = std::string("there is no display") + kUnseen;
     return nullptr;
   }
   std::unique_ptr<Screen> screen(new Screen);
