@@ -125,8 +125,8 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   for (const char* name : {"llvmpipe", "softpipe", "SwiftShader"}) screen->software |= renderer.find(name) != std::string_view::npos;
 #ifdef __GLIBC__
   if (screen->software) {   // it takes and frees megabytes in every frame: fetched from the system each time, they would cost half of it
-    mallopt(M_MMAP_THRESHOLD, 256 << 20);
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
   }
 #endif
   return screen;
