@@ -303,7 +303,7 @@ void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edg
 
 void Painter::Mesh(std::span<const MeshPoint> points, std::span<const uint16_t> triangles, const PictureRef& picture, const Paint& paint) {
   if (points.empty()) return;
-  const Spot spot = Find(*picture, picture->Size());
+  const Spot spot = Find(*picture, flat ? picture->Size() : picture->Size() / detail);   // world units say nothing of its size
   Use(spot.texture, paint.shine);
   uint32_t first = 0;
   for (size_t i = 0; i < points.size(); i++) {
@@ -319,8 +319,12 @@ void Painter::Mesh(std::span<const MeshPoint> points, std::span<const uint16_t> 
 }
 
 void Painter::Particles(std::span<const Particle> particles, const PictureRef& picture, const Paint& paint) {
-  const Spot spot = Find(*picture, picture->Size());
+  float largest = 0;
+  for (const Particle& particle : particles) largest = std::max(largest, particle.size);
+  if (largest <= 0) return;
   const float wide = picture->Size().x / std::max(picture->Size().y, 1.0f);
+  const float high = std::exp2(std::ceil(std::log2(largest * detail))) / detail;   // in steps: they grow and shrink all the time
+  const Spot spot = Find(*picture, {high * wide, high});
   Use(spot.texture, paint.shine);
   for (const Particle& particle : particles) {
     if (particle.colour.a <= 0 || particle.size <= 0) continue;
