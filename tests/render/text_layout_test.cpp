@@ -76,7 +76,7 @@ TEST(TextTagsTest, PiecesFollowTheTags) {
 TEST_F(TextTest, MeasuresWithoutAScreen) {
   const float one = PreferredSize(fonts, "n", options).x;
   EXPECT_NEAR(PreferredSize(fonts, "nnnn", options).x, 4 * one, 0.5f);
-  EXPECT_LT(PreferredSize(fonts, "AV", options).x, PreferredSize(fonts, "A", options).x + PreferredSize(fonts, "V", options).x - 1);   // kerning
+  EXPECT_LT(PreferredSize(fonts, "Te", options).x, PreferredSize(fonts, "T", options).x + PreferredSize(fonts, "e", options).x - 4);   // kerning
   EXPECT_EQ(PreferredSize(fonts, "one\ntwo", options).y, 120);
   options.style.size = 30;
   EXPECT_NEAR(PreferredSize(fonts, "n", options).x, one / 2, 0.01f);

@@ -45,6 +45,7 @@ struct Fonts::Loaded {
   Bytes file{};
   Font measure{nullptr, TTF_CloseFont}, draw{nullptr, TTF_CloseFont};
   int pixels = kMeasured, outline = 0;   // of `draw`
+  float bars = 0;                        // width of "||"
   std::unordered_map<uint32_t, float> advances{};
   std::unordered_map<uint64_t, float> kernings{};
 
@@ -54,6 +55,9 @@ struct Fonts::Loaded {
       font->reset(TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1, kMeasured));
       if (!*font) throw std::runtime_error(path.string() + " is no font: " + TTF_GetError());
     }
+    int width = 0;
+    TTF_SizeUTF8(measure.get(), "||", &width, nullptr);
+    bars = static_cast<float>(width);
   }
 };
 
@@ -99,10 +103,15 @@ float Fonts::Advance(int face, uint32_t character) const {
   return entry->second;
 }
 
+// Measured between two bars, which stand alone in every font: the table that SDL reads lacks many pairs.
 float Fonts::Kerning(int face, uint32_t left, uint32_t right) const {
   Loaded& font = Get(face);
   const auto [entry, fresh] = font.kernings.try_emplace(static_cast<uint64_t>(left) << 32 | right);
-  if (fresh) entry->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(font.measure.get(), left, right)) / kMeasured * font.size;
+  if (fresh) {
+    int width = 0;
+    TTF_SizeUTF8(font.measure.get(), ("|" + FromCodePoint(left) + FromCodePoint(right) + "|").c_str(), &width, nullptr);
+    entry->second = (static_cast<float>(width) - font.bars) / kMeasured * font.size - Advance(face, left) - Advance(face, right);
+  }
   return entry->second;
 }
 
