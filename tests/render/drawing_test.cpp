@@ -74,6 +74,21 @@ TEST_F(DrawingTest, SlicesKeepTheirBordersAndShrinkAlike) {
   EXPECT_EQ(painter->DrawCalls(), 1);
 }
 
+TEST_F(DrawingTest, MorePicturesThanAPageHoldsStillTakeOneCall) {
+  const auto colour = [](int i) { return Colour::Hex(static_cast<unsigned>(i * 0x020301 + 0x101010)); };
+  for (int i = 0; i < 100; i++) {
+    const Rect place = {i % 10 * 10.0f, std::floor(i / 10.0f) * 10, 10, 10};
+    painter->Image(Frame(colour(i), colour(i), 300, 1), place, {}, {.mode = ImageShape::Mode::Sliced});
+  }
+  painter->End();
+  EXPECT_EQ(painter->DrawCalls(), 1);
+  for (int i = 0; i < 100; i++) {
+    char hex[8];
+    std::snprintf(hex, sizeof hex, "%06X", static_cast<unsigned>(i * 0x020301 + 0x101010));
+    EXPECT_EQ(At(i % 10 * 10 + 5, i / 10 * 10 + 5), hex);
+  }
+}
+
 TEST_F(DrawingTest, PaintsMixAsTheySay) {
   const auto half = Dot(kRed.WithAlpha(0.5f)), red = Dot(kRed);
   painter->Image(half, {0, 0, 10, 10});

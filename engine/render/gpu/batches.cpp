@@ -168,14 +168,25 @@ void Batches::SetSpecials(const Program& program, const BatchState& state, Atlas
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture->Id());
   };
+  bind(3, state.texture);
+  if (state.effect) {   // first: its picture may be new and move all others
+    glUniform4fv(program.numbers, 4, &state.effect->numbers[0].x);
+    if (const PictureRef& second = state.effect->second) {
+      const Spot spot = atlas.Find(*second, static_cast<int>(second->Size().x), static_cast<int>(second->Size().y));
+      bind(3, spot.texture);
+      glUniform4f(program.secondUv, spot.low.x, spot.low.y, spot.high.x, spot.high.y);
+      glUniform1f(program.secondLayer, spot.layer);
+    }
+  }
   glUniform1f(program.shine, state.shine);
   int flags = 0;
   for (int i = 0; i < 2; i++) {
-    bind(1 + static_cast<unsigned>(i), state.texture);
+    const unsigned unit = 1 + static_cast<unsigned>(i);
+    bind(unit, state.texture);
     if (state.masks[i] < 0) continue;
     const Mask& mask = masks[static_cast<size_t>(state.masks[i])];
     flags += 1 + (mask.outside ? 4 << i : 0);
-    bind(1 + static_cast<unsigned>(i), mask.spot.texture);
+    bind(unit, mask.spot.texture);
     glUniform3fv(program.toPlace + i * 2, 2, mask.toPlace);
     glUniform4fv(program.borders + i, 1, &mask.borders.x);
     glUniform4fv(program.cuts + i, 1, &mask.cuts.x);
@@ -183,15 +194,6 @@ void Batches::SetSpecials(const Program& program, const BatchState& state, Atlas
     glUniform1f(program.layers + i, mask.spot.layer);
   }
   glUniform1i(program.masks, flags);
-  if (!state.effect) return;
-  glUniform4fv(program.numbers, 4, &state.effect->numbers[0].x);
-  bind(3, state.texture);
-  if (const PictureRef& second = state.effect->second) {
-    const Spot spot = atlas.Find(*second, static_cast<int>(second->Size().x), static_cast<int>(second->Size().y));
-    bind(3, spot.texture);
-    glUniform4f(program.secondUv, spot.low.x, spot.low.y, spot.high.x, spot.high.y);
-    glUniform1f(program.secondLayer, spot.layer);
-  }
 }
 
 int Batches::Draw(Target& target, Atlas& atlas) {
