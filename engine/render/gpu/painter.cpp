@@ -172,13 +172,19 @@ void Painter::Image(const PictureRef& picture, Rect rect, const Paint& paint, co
 
   if (shape.fill == Fill::Radial && amount < 1) return Radial(*picture, rect, paint, shape);
   if (shape.mode == ImageShape::Mode::Tiled) return Tiled(*picture, part, paint);
-  if (shape.mode == ImageShape::Mode::Sliced && picture->Border().Any()) return Sliced(*picture, part, paint, shape.borderScale);
+  if (shape.mode == ImageShape::Mode::Sliced && picture->Border().Any()) {
+    // A bar that has only just begun shows a part of its round end.
+    const Borders b = Shrunk(picture->Border(), shape.borderScale, rect.Size());
+    const Vec2 least = {std::max(part.width, b.left + b.right), std::max(part.height, b.bottom + b.top)};
+    const Vec2 corner = shape.reversed ? part.Max() - least : part.Min();
+    return Sliced(*picture, {corner.x, corner.y, least.x, least.y}, part, paint, shape.borderScale);
+  }
   const Spot spot = Find(*picture, rect.Size());
   Use(spot.texture, paint.shine);
   Quad(spot, part, {from.x, from.y, shown.x, shown.y}, rect, paint);
 }
 
-void Painter::Sliced(const Picture& picture, Rect rect, const Paint& paint, float borderScale) {
+void Painter::Sliced(const Picture& picture, Rect rect, Rect shown, const Paint& paint, float borderScale) {
   const Vec2 size = picture.Size();
   const Spot spot = Find(picture, size);
   const Borders &cut = picture.Border(), b = Shrunk(cut, borderScale, rect.Size());
@@ -187,8 +193,14 @@ void Painter::Sliced(const Picture& picture, Rect rect, const Paint& paint, floa
   const float u[4] = {0, cut.left / size.x, 1 - cut.right / size.x, 1}, v[4] = {0, cut.bottom / size.y, 1 - cut.top / size.y, 1};
   Use(spot.texture, paint.shine);
   for (int j = 0; j < 3; j++)
-    for (int i = 0; i < 3; i++)
-      Quad(spot, {x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]}, {u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]}, rect, paint);
+    for (int i = 0; i < 3; i++) {
+      const Vec2 low = {std::max(x[i], shown.x), std::max(y[j], shown.y)},
+                 high = {std::min(x[i + 1], shown.Max().x), std::min(y[j + 1], shown.Max().y)};
+      if (high.x <= low.x || high.y <= low.y) continue;
+      const auto across = [&](float at) { return Lerp(u[i], u[i + 1], (at - x[i]) / (x[i + 1] - x[i])); };
+      const auto up = [&](float at) { return Lerp(v[j], v[j + 1], (at - y[j]) / (y[j + 1] - y[j])); };
+      Quad(spot, Rect::Between(low, high), Rect::Between({across(low.x), up(low.y)}, {across(high.x), up(high.y)}), rect, paint);
+    }
 }
 
 void Painter::Tiled(const Picture& picture, Rect rect, const Paint& paint) {

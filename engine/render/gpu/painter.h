@@ -106,7 +106,7 @@ class Painter {
   Vec3 Place(Vec2 local) const;   // on whole pixels when all stands still
   void StartAt(Vec2 local);
   void Quad(const Spot& spot, Rect at, Rect part, Rect whole, const Paint& paint);
-  void Sliced(const Picture& picture, Rect rect, const Paint& paint, float borderScale);
+  void Sliced(const Picture& picture, Rect rect, Rect shown, const Paint& paint, float borderScale);
   void Tiled(const Picture& picture, Rect rect, const Paint& paint);
   void Radial(const Picture& picture, Rect rect, const Paint& paint, const ImageShape& shape);
   void Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge, float from = -1e9f, float to = 1e9f);
