@@ -34,8 +34,8 @@ struct ModelLook {
   Halo halo;
 };
 
-// Draws many models: two draw calls for each kind, one for its shadows and one for itself. Call Add for each model, then Draw;
-// the shadows can be thrown onto flat grounds, too.
+// Draws many models: two draw calls for each kind, one for its shadows and one for itself. In each frame Begin, Add for every
+// model, CastShadows, Draw, and DrawShadowsOn for the grounds, last, so that hidden ground costs nothing.
 class ModelPainter {
  public:
   explicit ModelPainter(const ModelFile& file);
@@ -57,7 +57,7 @@ class ModelPainter {
  private:
   struct Instance {   // as the shaders read it
     Vec4 rows[3];
-    Vec4 tint, look;   // look: grey, gloss, takes shadows, pixels of halo
+    Vec4 tint, look;   // look: grey, gloss, takes shadows
   };
   struct Mesh {
     unsigned array = 0, shadowArray = 0, buffers[4] = {0, 0, 0, 0};
