@@ -87,7 +87,6 @@ class LayoutPass {
       std::stable_sort(due.begin(), due.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
       for (const LayoutAxis axis : {LayoutAxis::Horizontal, LayoutAxis::Vertical})
         for (const auto& [depth, c] : due) Guard(c, "the layout", [&, c = c] { Arrange(*c, axis); });
-      for (const auto& [depth, c] : due) c->seen = c->GetNode()->Changes(), c->seenSize = c->GetNode()->Size();
     }
   }
 
@@ -101,7 +100,9 @@ class LayoutPass {
     static std::vector<float> now;
     now.clear();
     c.ListSettings(now);
-    const bool changed = c.seen != c.GetNode()->Changes() || c.seenSize != c.GetNode()->Size() || now != c.settings;
+    const uint32_t changes = c.GetNode()->Changes();
+    const Vec2 size = c.GetNode()->Size();
+    const bool changed = std::exchange(c.seen, changes) != changes || std::exchange(c.seenSize, size) != size || now != c.settings;
     if (now != c.settings) c.settings = now, c.inputs[0].clear(), c.inputs[1].clear();
     return changed;
   }

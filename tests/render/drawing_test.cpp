@@ -56,7 +56,7 @@ class DrawingTest : public testing::Test {
 
 const Colour kRed = Colour::Hex(0xFF0000), kGreen = Colour::Hex(0x00FF00), kBlue = Colour::Hex(0x0000FF);
 
-}  // namespace
+}   // namespace
 
 TEST_F(DrawingTest, SlicesKeepTheirBordersAndShrinkAlike) {
   const ImageShape sliced = {.mode = ImageShape::Mode::Sliced};
@@ -72,6 +72,21 @@ TEST_F(DrawingTest, SlicesKeepTheirBordersAndShrinkAlike) {
   EXPECT_EQ(At(75, 2), "FF0000");
   EXPECT_EQ(At(72, 20), "FF0000");
   EXPECT_EQ(painter->DrawCalls(), 1);
+}
+
+TEST_F(DrawingTest, MorePicturesThanAPageHoldsStillTakeOneCall) {
+  const auto colour = [](int i) { return Colour::Hex(static_cast<unsigned>(i * 0x020301 + 0x101010)); };
+  for (int i = 0; i < 100; i++) {
+    const Rect place = {i % 10 * 10.0f, std::floor(i / 10.0f) * 10, 10, 10};
+    painter->Image(Frame(colour(i), colour(i), 300, 1), place, {}, {.mode = ImageShape::Mode::Sliced});
+  }
+  painter->End();
+  EXPECT_EQ(painter->DrawCalls(), 1);
+  for (int i = 0; i < 100; i++) {
+    char hex[8];
+    std::snprintf(hex, sizeof hex, "%06X", static_cast<unsigned>(i * 0x020301 + 0x101010));
+    EXPECT_EQ(At(i % 10 * 10 + 5, i / 10 * 10 + 5), hex);
+  }
 }
 
 TEST_F(DrawingTest, PaintsMixAsTheySay) {
@@ -180,7 +195,8 @@ TEST_F(DrawingTest, ModelsAreLitHideEachOtherAndThrowShadows) {
   const ModelFile file(path);
 
   // Seen from above; the sun stands to the left, so that shadows fall to the right.
-  const Mat4 camera = Mat4::Ortho(-5, 5, -5, 5, 0, 20) * Mat4::Place({}, Quat::Euler({90, 0, 0}).Inverse(), {1, 1, 1}) * Mat4::Place({0, -10, 0}, {}, {1, 1, 1});
+  const Mat4 camera =
+      Mat4::Ortho(-5, 5, -5, 5, 0, 20) * Mat4::Place({}, Quat::Euler({90, 0, 0}).Inverse(), {1, 1, 1}) * Mat4::Place({0, -10, 0}, {}, {1, 1, 1});
   target->Clear({});
   {
     ModelPainter models(file);

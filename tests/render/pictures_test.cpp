@@ -15,7 +15,7 @@ std::span<const uint8_t> BytesOf(std::string_view text) { return {reinterpret_ca
 constexpr std::string_view kFlag =
     R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10" viewBox="0 0 20 10"><rect width="10" height="10" fill="#FF0000"/><rect x="10" width="10" height="10" fill="#0000FF" opacity=".5"/></svg>)";
 
-}  // namespace
+}   // namespace
 
 TEST(PicturesTest, AnSvgIsDrawnAtTheSizeAskedFor) {
   EXPECT_EQ(SizeOfPicture(BytesOf(kFlag)), (Vec2{20, 10}));

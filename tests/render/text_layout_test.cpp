@@ -31,8 +31,9 @@ std::string Describe(const std::vector<TextPiece>& pieces) {
   for (const TextPiece& piece : pieces) {
     const Colour c = piece.style.colour;
     char look[80];
-    std::snprintf(look, sizeof look, "%s%.0f/%02X%02X%02X%02X", piece.style.font == "ExtraBold" ? "" : "light ", piece.style.size, static_cast<int>(c.r * 255 + .5f),
-                  static_cast<int>(c.g * 255 + .5f), static_cast<int>(c.b * 255 + .5f), static_cast<int>(c.a * 255 + .5f));
+    std::snprintf(look, sizeof look, "%s%.0f/%02X%02X%02X%02X", piece.style.font == "ExtraBold" ? "" : "light ", piece.style.size,
+                  static_cast<int>(c.r * 255 + .5f), static_cast<int>(c.g * 255 + .5f), static_cast<int>(c.b * 255 + .5f),
+                  static_cast<int>(c.a * 255 + .5f));
     out += out.empty() ? "" : " ";
     switch (piece.kind) {
       case TextPiece::Kind::Text: out += "[" + piece.text + "]" + look; break;
@@ -45,7 +46,7 @@ std::string Describe(const std::vector<TextPiece>& pieces) {
   return out;
 }
 
-}  // namespace
+}   // namespace
 
 TEST(TextTagsTest, PiecesFollowTheTags) {
   const TextStyle style = {.size = 40};
@@ -65,7 +66,8 @@ TEST(TextTagsTest, PiecesFollowTheTags) {
       {"a<space=-1em>b<br>c\nd", "[a]40/FFFFFFFF gap -40 [b]40/FFFFFFFF break [c]40/FFFFFFFF break [d]40/FFFFFFFF"},
       {"<voffset=-0.3em>a</voffset>b", "[a]40/FFFFFFFF raised -12 [b]40/FFFFFFFF"},
       // What is no tag, or names what is not there, is text.
-      {"1 < 2 <3 <> </> <color=nix> <sprite name=X> <sprite index=-1> <size=nan> <style=\"No", "[1 < 2 <3 <> </> <color=nix> <sprite name=X> <sprite index=-1> <size=nan> <style=\"No]40/FFFFFFFF"},
+      {"1 < 2 <3 <> </> <color=nix> <sprite name=X> <sprite index=-1> <size=nan> <style=\"No",
+       "[1 < 2 <3 <> </> <color=nix> <sprite name=X> <sprite index=-1> <size=nan> <style=\"No]40/FFFFFFFF"},
       {"<color=\"red>a", "[<color=\"red>a]40/FFFFFFFF"},
   };
   for (const auto& c : cases) EXPECT_EQ(Describe(ReadTags(c.text, style, styles, sprites)), c.pieces) << c.text;
@@ -74,7 +76,7 @@ TEST(TextTagsTest, PiecesFollowTheTags) {
 TEST_F(TextTest, MeasuresWithoutAScreen) {
   const float one = PreferredSize(fonts, "n", options).x;
   EXPECT_NEAR(PreferredSize(fonts, "nnnn", options).x, 4 * one, 0.5f);
-  EXPECT_LT(PreferredSize(fonts, "AV", options).x, PreferredSize(fonts, "A", options).x + PreferredSize(fonts, "V", options).x - 1);   // kerning
+  EXPECT_LT(PreferredSize(fonts, "Te", options).x, PreferredSize(fonts, "T", options).x + PreferredSize(fonts, "e", options).x - 4);   // kerning
   EXPECT_EQ(PreferredSize(fonts, "one\ntwo", options).y, 120);
   options.style.size = 30;
   EXPECT_NEAR(PreferredSize(fonts, "n", options).x, one / 2, 0.01f);

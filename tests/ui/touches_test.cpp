@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphic_raycaster.h"
+#include "engine/ui/image.h"
 #include "tests/rig/rig.h"
 
 namespace {

@@ -2,14 +2,16 @@
 
 #include <cstring>
 
-
 namespace gpu {
 namespace {
 
-constexpr int kPage = 2048;         // 16 MB a layer
+constexpr int kPage = 2048;   // 16 MB a layer
 constexpr int kMostPages = 5;
-constexpr int kLarge = 700;         // pixels along one side from which a picture stays alone
-constexpr int kForgotten = 120;     // frames
+constexpr int kLarge = 700;        // pixels along one side from which a picture stays alone
+constexpr float kLargest = 3000;   // no screen needs more
+constexpr int kForgotten = 120;    // frames after which a large picture goes
+constexpr int kFresh = 10;         // sizes that one picture is drawn in within kRest frames
+constexpr int kRest = 20;
 
 // Its outermost pixels once more around it, so that smoothing never reaches a neighbour or the empty page.
 Bitmap WithMargin(const Bitmap& b) {
@@ -23,7 +25,7 @@ Bitmap WithMargin(const Bitmap& b) {
   return out;
 }
 
-}  // namespace
+}   // namespace
 
 // A picture whose size is animated would be drawn anew in every frame. After a few sizes it keeps the pixels it has, until it
 // comes to rest.
@@ -31,16 +33,17 @@ std::pair<int, int> Atlas::SizeToDraw(const Picture& picture, int width, int hei
   Sizes& known = sizes[picture.Id()];
   const std::pair wanted(width, height);
   if (std::find(known.all.begin(), known.all.end(), wanted) != known.all.end()) return wanted;
-  if (frame - known.since > 20) known.since = frame, known.fresh = 0;
-  if (known.fresh++ < 6 || known.all.empty()) return known.all.emplace_back(wanted);
+  if (frame - known.since > kRest) known.since = frame, known.fresh = 0;
+  if (known.fresh++ < kFresh || known.all.empty()) return known.all.emplace_back(wanted);
   auto distance = [&](const std::pair<int, int>& size) { return std::abs(size.first - width) + std::abs(size.second - height); };
   return *std::min_element(known.all.begin(), known.all.end(), [&](const auto& a, const auto& b) { return distance(a) < distance(b); });
 }
 
 Spot Atlas::Find(const Picture& picture, int width, int height) {
   if (const auto& live = picture.Live()) return {live.get(), 0, {0, 0}, {1, 1}};
-  const Vec2 most = picture.Scalable() ? Vec2{4096, 4096} : picture.Size();
-  const auto [w, h] = SizeToDraw(picture, std::clamp(width, 1, static_cast<int>(most.x)), std::clamp(height, 1, static_cast<int>(most.y)));
+  const Vec2 most = picture.Scalable() ? Vec2{kLargest, kLargest} : picture.Size();
+  const auto [w, h] =
+      SizeToDraw(picture, std::clamp(width, 1, std::max(static_cast<int>(most.x), 1)), std::clamp(height, 1, std::max(static_cast<int>(most.y), 1)));
   return Find({picture.Id(), static_cast<uint64_t>(w) << 32 | static_cast<unsigned>(h)}, [&, w = w, h = h] { return picture.Draw(w, h); });
 }
 
@@ -63,13 +66,16 @@ Spot Atlas::Find(Key key, const std::function<Bitmap()>& draw) {
   for (; page < packers.size() && !place; page++) place = packers[page].Add(w, h);
   if (!place) {
     packers.emplace_back(kPage, kPage);
-    if (pages) pages->AddLayer();
-    else pages = std::make_unique<Texture>(kPage, kPage);
+    if (pages)
+      pages->AddLayer();
+    else
+      pages = std::make_unique<Texture>(kPage, kPage);
     place = packers[page++].Add(w, h);
   }
   const int layer = static_cast<int>(page) - 1;
   pages->Write(place->x, place->y, layer, WithMargin(bitmap));
-  const Vec2 corner = Vec2{place->x + 1.0f, place->y + 1.0f} / kPage, size = Vec2{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)} / kPage;
+  const Vec2 corner = Vec2{place->x + 1.0f, place->y + 1.0f} / kPage,
+             size = Vec2{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)} / kPage;
   return spots[key] = {pages.get(), static_cast<float>(layer), {corner.x, corner.y + size.y}, {corner.x + size.x, corner.y}};
 }
 
@@ -81,4 +87,4 @@ void Atlas::NextFrame() {
   pages.reset();
 }
 
-}  // namespace gpu
+}   // namespace gpu

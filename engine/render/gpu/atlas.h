@@ -54,4 +54,4 @@ class Atlas {
   int frame = 0;
 };
 
-}  // namespace gpu
+}   // namespace gpu

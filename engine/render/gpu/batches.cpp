@@ -92,7 +92,7 @@ void main() {
   result = c;
 })";
 
-}  // namespace
+}   // namespace
 
 Batches::Batches() {
   glGenVertexArrays(1, &array);
@@ -149,12 +149,14 @@ const Batches::Program& Batches::ProgramFor(const BatchState& state) {
   const std::string head = std::string("#version 300 es\n") + (special ? "#define SPECIAL\n" : "") + (state.effect ? "#define EFFECT\n" : "");
   const auto source = [&](std::string text) {
     text.replace(0, text.find('\n') + 1, head);
-    if (const size_t body = text.find("BODY"); body != std::string::npos) text.replace(body, 4, state.effect ? state.effect->effect->body : "return colour;");
+    if (const size_t body = text.find("BODY"); body != std::string::npos)
+      text.replace(body, 4, state.effect ? state.effect->effect->body : "return colour;");
     return text;
   };
   const unsigned id = CompileProgram(name, source(kVertex), source(kFragment));
   const auto at = [&](const char* uniform) { return glGetUniformLocation(id, uniform); };
-  entry->second = {id, at("camera"), at("shine"), at("masks"), at("toPlace"), at("borders"), at("cuts"), at("maskUv"), at("maskLayer"), at("numbers"), at("secondUv"), at("secondLayer")};
+  entry->second = {id,         at("camera"), at("shine"),     at("masks"),   at("toPlace"),  at("borders"),
+                   at("cuts"), at("maskUv"), at("maskLayer"), at("numbers"), at("secondUv"), at("secondLayer")};
   glUseProgram(id);
   const char* samplers[] = {"picture", "mask0", "mask1", "second"};
   for (int i = 0; i < 4; i++) glUniform1i(at(samplers[i]), i);
@@ -166,14 +168,25 @@ void Batches::SetSpecials(const Program& program, const BatchState& state, Atlas
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture->Id());
   };
+  bind(3, state.texture);
+  if (state.effect) {   // first: its picture may be new and move all others
+    glUniform4fv(program.numbers, 4, &state.effect->numbers[0].x);
+    if (const PictureRef& second = state.effect->second) {
+      const Spot spot = atlas.Find(*second, static_cast<int>(second->Size().x), static_cast<int>(second->Size().y));
+      bind(3, spot.texture);
+      glUniform4f(program.secondUv, spot.low.x, spot.low.y, spot.high.x, spot.high.y);
+      glUniform1f(program.secondLayer, spot.layer);
+    }
+  }
   glUniform1f(program.shine, state.shine);
   int flags = 0;
   for (int i = 0; i < 2; i++) {
-    bind(1 + static_cast<unsigned>(i), state.texture);
+    const unsigned unit = 1 + static_cast<unsigned>(i);
+    bind(unit, state.texture);
     if (state.masks[i] < 0) continue;
     const Mask& mask = masks[static_cast<size_t>(state.masks[i])];
     flags += 1 + (mask.outside ? 4 << i : 0);
-    bind(1 + static_cast<unsigned>(i), mask.spot.texture);
+    bind(unit, mask.spot.texture);
     glUniform3fv(program.toPlace + i * 2, 2, mask.toPlace);
     glUniform4fv(program.borders + i, 1, &mask.borders.x);
     glUniform4fv(program.cuts + i, 1, &mask.cuts.x);
@@ -181,15 +194,6 @@ void Batches::SetSpecials(const Program& program, const BatchState& state, Atlas
     glUniform1f(program.layers + i, mask.spot.layer);
   }
   glUniform1i(program.masks, flags);
-  if (!state.effect) return;
-  glUniform4fv(program.numbers, 4, &state.effect->numbers[0].x);
-  bind(3, state.texture);
-  if (const PictureRef& second = state.effect->second) {
-    const Spot spot = atlas.Find(*second, static_cast<int>(second->Size().x), static_cast<int>(second->Size().y));
-    bind(3, spot.texture);
-    glUniform4f(program.secondUv, spot.low.x, spot.low.y, spot.high.x, spot.high.y);
-    glUniform1f(program.secondLayer, spot.layer);
-  }
 }
 
 int Batches::Draw(Target& target, Atlas& atlas) {
@@ -198,8 +202,10 @@ int Batches::Draw(Target& target, Atlas& atlas) {
   target.Use();
   glDisable(GL_CULL_FACE);
   glDepthMask(GL_FALSE);
-  if (behindModels) glEnable(GL_DEPTH_TEST);
-  else glDisable(GL_DEPTH_TEST);
+  if (behindModels)
+    glEnable(GL_DEPTH_TEST);
+  else
+    glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glEnable(GL_SCISSOR_TEST);
@@ -227,4 +233,4 @@ int Batches::Draw(Target& target, Atlas& atlas) {
   return calls;
 }
 
-}  // namespace gpu
+}   // namespace gpu

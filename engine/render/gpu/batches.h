@@ -23,8 +23,8 @@ struct Vertex {
 // A picture through which others are seen, or not seen.
 struct Mask {
   Spot spot;
-  float toPlace[6];            // rows of the map from the target to 0..1 over the mask's rectangle
-  Vec4 borders, cuts;          // left, bottom, right, top: parts of the rectangle, and of the picture
+  float toPlace[6];     // rows of the map from the target to 0..1 over the mask's rectangle
+  Vec4 borders, cuts;   // left, bottom, right, top: parts of the rectangle, and of the picture
   bool outside;
 };
 
@@ -81,4 +81,4 @@ class Batches {
   std::vector<Batch> batches;
 };
 
-}  // namespace gpu
+}   // namespace gpu

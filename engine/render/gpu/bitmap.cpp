@@ -15,7 +15,7 @@
 namespace gpu {
 namespace {
 
-constexpr int kLargest = 8192;            // pixels along one side
+constexpr int kLargest = 8192;           // pixels along one side
 constexpr int kWorthSharing = 600'000;   // pixels of an SVG
 constexpr int kBands = 8;
 
@@ -44,6 +44,8 @@ SDL_RWops* Open(std::span<const uint8_t> file) { return SDL_RWFromConstMem(file.
 
 std::string_view Text(std::span<const uint8_t> file) { return {reinterpret_cast<const char*>(file.data()), file.size()}; }
 
+bool IsSvg(std::span<const uint8_t> file) { return Text(file).substr(0, 4096).find("<svg") != std::string_view::npos; }
+
 float NumberAfter(std::string_view tag, std::string_view name) {
   const size_t at = tag.find(name);
   return at == std::string_view::npos ? 0 : std::strtof(std::string(tag.substr(at + name.size(), 16)).c_str(), nullptr);
@@ -64,7 +66,8 @@ std::optional<Bitmap> DrawRows(std::span<const uint8_t> file, int width, int hei
   const float unit = box.height / static_cast<float>(height);
   std::string text(Text(file));
   text.insert(end, " width=\"" + ToText(width) + "\" height=\"" + ToText(rows) + "\" preserveAspectRatio=\"none\" viewBox=\"" + ToText(box.x) + " " +
-                       ToText(box.y + static_cast<float>(first) * unit) + " " + ToText(box.width) + " " + ToText(static_cast<float>(rows) * unit) + "\"");
+                       ToText(box.y + static_cast<float>(first) * unit) + " " + ToText(box.width) + " " + ToText(static_cast<float>(rows) * unit) +
+                       "\"");
   SDL_RWops* in = SDL_RWFromConstMem(text.data(), static_cast<int>(text.size()));
   SDL_Surface* surface = IMG_LoadSizedSVG_RW(in, width, rows);
   SDL_RWclose(in);
@@ -97,7 +100,7 @@ std::vector<Share> Shares(int from, int to) {
   return shares;
 }
 
-}  // namespace
+}   // namespace
 
 Colour Bitmap::ColourAt(int x, int y) const {
   const uint8_t* p = At(x, y);
@@ -145,7 +148,9 @@ Bytes ReadFile(const std::filesystem::path& path, size_t most) {
 }
 
 std::optional<Bitmap> ReadBitmap(std::span<const uint8_t> file) {
-  if (const auto size = SizeOfPicture(file); size && std::max(size->x, size->y) > kLargest) return {};
+  const auto size = SizeOfPicture(file);
+  if (size && std::max(size->x, size->y) > kLargest) return {};
+  if (IsSvg(file)) return size ? ReadSvg(file, static_cast<int>(std::ceil(size->x)), static_cast<int>(std::ceil(size->y))) : std::nullopt;
   return Take(IMG_Load_RW(Open(file), 1));
 }
 
@@ -172,8 +177,8 @@ std::optional<Vec2> SizeOfPicture(std::span<const uint8_t> file) {
     auto number = [&](size_t at) { return static_cast<float>(file[at] << 24 | file[at + 1] << 16 | file[at + 2] << 8 | file[at + 3]); };
     return Vec2{number(16), number(20)};
   }
-  const size_t start = Text(file.subspan(0, std::min<size_t>(file.size(), 4096))).find("<svg");
-  if (start == std::string_view::npos) return {};
+  if (!IsSvg(file)) return {};
+  const size_t start = Text(file).find("<svg");
   const std::string_view tag = Text(file).substr(start, Text(file).find('>', start) - start);
   const Vec2 size = {NumberAfter(tag, " width=\""), NumberAfter(tag, " height=\"")};
   if (size.x <= 0 || size.y <= 0) return {};
@@ -206,4 +211,4 @@ bool SavePng(const Bitmap& bitmap, const std::string& path) {
   return !file.empty() && out.flush().good();
 }
 
-}  // namespace gpu
+}   // namespace gpu

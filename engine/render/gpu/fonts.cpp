@@ -37,7 +37,7 @@ void CutOut(GlyphBitmap& from, const GlyphBitmap& hole) {
     }
 }
 
-}  // namespace
+}   // namespace
 
 struct Fonts::Loaded {
   std::filesystem::path path;
@@ -45,6 +45,7 @@ struct Fonts::Loaded {
   Bytes file{};
   Font measure{nullptr, TTF_CloseFont}, draw{nullptr, TTF_CloseFont};
   int pixels = kMeasured, outline = 0;   // of `draw`
+  float bars = 0;                        // width of "||"
   std::unordered_map<uint32_t, float> advances{};
   std::unordered_map<uint64_t, float> kernings{};
 
@@ -54,6 +55,9 @@ struct Fonts::Loaded {
       font->reset(TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1, kMeasured));
       if (!*font) throw std::runtime_error(path.string() + " is no font: " + TTF_GetError());
     }
+    int width = 0;
+    TTF_SizeUTF8(measure.get(), "||", &width, nullptr);
+    bars = static_cast<float>(width);
   }
 };
 
@@ -99,10 +103,15 @@ float Fonts::Advance(int face, uint32_t character) const {
   return entry->second;
 }
 
+// Measured between two bars, which stand alone in every font: the table that SDL reads lacks many pairs.
 float Fonts::Kerning(int face, uint32_t left, uint32_t right) const {
   Loaded& font = Get(face);
   const auto [entry, fresh] = font.kernings.try_emplace(static_cast<uint64_t>(left) << 32 | right);
-  if (fresh) entry->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(font.measure.get(), left, right)) / kMeasured * font.size;
+  if (fresh) {
+    int width = 0;
+    TTF_SizeUTF8(font.measure.get(), ("|" + FromCodePoint(left) + FromCodePoint(right) + "|").c_str(), &width, nullptr);
+    entry->second = (static_cast<float>(width) - font.bars) / kMeasured * font.size - Advance(face, left) - Advance(face, right);
+  }
   return entry->second;
 }
 
@@ -119,7 +128,8 @@ GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, i
   const int width = drawn->w, height = drawn->h;
   const auto alpha = [&](int x, int y) {
     if (x < 0 || y < 0 || x >= width || y >= height) return 0;
-    return static_cast<int>(reinterpret_cast<const Uint32*>(static_cast<const char*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch)[x] >> 24);
+    return static_cast<int>(reinterpret_cast<const Uint32*>(static_cast<const char*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch)[x] >>
+                            24);
   };
   int left = width, right = -1, top = height, bottom = -1;
   for (int y = 0; y < height; y++)
@@ -127,7 +137,8 @@ GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, i
       if (alpha(x, y)) left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
   if (right < left) return {};
 
-  GlyphBitmap glyph{Bitmap(right - left + 1, bottom - top + 1 + drop), left - outline + std::min(before, 0), TTF_FontAscent(font.draw.get()) - outline - top};
+  GlyphBitmap glyph{Bitmap(right - left + 1, bottom - top + 1 + drop), left - outline + std::min(before, 0),
+                    TTF_FontAscent(font.draw.get()) - outline - top};
   for (int y = top; y <= bottom; y++)
     for (int x = left; x <= right; x++) {
       int ink = alpha(x, y);
@@ -142,4 +153,4 @@ GlyphBitmap Fonts::Draw(int face, uint32_t character, int pixels, int outline, i
   return glyph;
 }
 
-}  // namespace gpu
+}   // namespace gpu

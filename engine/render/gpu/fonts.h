@@ -36,10 +36,10 @@ class Fonts {
 
  private:
   struct Loaded;
-  Loaded& Get(int face) const;   // opened when it is first needed
+  Loaded& Get(int face) const;                  // opened when it is first needed
   std::vector<std::unique_ptr<Loaded>> faces;   // the last one is the one behind
 };
 
 inline constexpr float kCapitals = 0.7f;   // height of a capital letter in parts of the text size
 
-}  // namespace gpu
+}   // namespace gpu

@@ -11,7 +11,8 @@ namespace gpu {
 namespace {
 
 constexpr int kShadowMap = 1024;
-constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.12f;   // world units
+constexpr int kTapsOnModels = 4, kTapsOnGround = 12;
+constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.1f;   // world units
 enum { kModel, kShadow, kHalo, kGround };
 
 const char* kHead = R"(#version 300 es
@@ -43,18 +44,15 @@ void main() {
   gl_Position = camera * vec4(at.xyz, 1);
 })";
 
-// How much of the sun arrives. Taps on a disc as wide as `soft` blur the edge; the chip itself mixes the four nearest dots of each.
+// How much of the sun arrives. Taps on a disc blur the edge of a shadow; the chip itself mixes the four nearest dots of each.
 const char* kShadeOf = R"(
 uniform sampler2DShadow shadowMap;
-uniform float soft;
-float Sun(vec3 p, int taps) {
+uniform vec2 disc[TAPS];
+float Sun(vec3 p) {
   p.z = min(p.z, 1.) - .004;
   float sum = 0.;
-  for (int i = 0; i < taps; i++) {
-    float far = soft * sqrt((float(i) + .5) / float(taps)), angle = float(i) * 2.4;
-    sum += texture(shadowMap, p + vec3(far * cos(angle), far * sin(angle), 0));
-  }
-  return sum / float(taps);
+  for (int i = 0; i < TAPS; i++) sum += texture(shadowMap, p + vec3(disc[i], 0));
+  return sum / float(TAPS);
 }
 )";
 
@@ -67,7 +65,7 @@ out vec4 result;
 void main() {
   vec3 n = normalize(normal.xyz), v = normalize(eye.xyz - at.xyz * eye.w), h = normalize(toSun + v);
   float facing = dot(n, toSun), seen = max(facing, 0.);
-  if (normal.w > 1.5 && seen > 0.) seen *= Sun((toShadow * vec4(at.xyz + n * .03, 1)).xyz, 6);
+  if (normal.w > 1.5 && seen > 0.) seen *= Sun((toShadow * vec4(at.xyz + n * .03, 1)).xyz);
   vec3 ambient = mix(earth, sky, dot(n, up) * .5 + .5);
   float shine = pow(max(dot(n, h), 0.), mix(16., 90., colour.a)) * colour.a * mix(.25, 1., min(seen * 4., 1.));
   float away = 1. - max(dot(n, v), 0.), rim = away * away * away * .22;
@@ -115,7 +113,7 @@ const char* kGroundFragment = R"(
 in vec3 shade;
 uniform vec4 plain;
 out vec4 result;
-void main() { result = plain * (1. - Sun(shade, 24)); })";
+void main() { result = plain * (1. - Sun(shade)); })";
 
 Vec3 Linear(Colour c) { return {std::pow(c.r, 2.2f), std::pow(c.g, 2.2f), std::pow(c.b, 2.2f)}; }
 
@@ -131,14 +129,25 @@ void SetEye(unsigned program, const Mat4& camera) {
   glUniform4f(At(program, "eye"), eye.x * side, eye.y * side, eye.z * side, near ? 1 : 0);
 }
 
-}  // namespace
+void SetDisc(unsigned program, int taps, float radius) {
+  std::vector<Vec2> disc;
+  for (int i = 0; i < taps; i++) {
+    const float far = radius * std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(taps)), angle = static_cast<float>(i) * 2.4f;
+    disc.push_back({far * std::cos(angle), far * std::sin(angle)});
+  }
+  glUniform2fv(At(program, "disc"), taps, &disc[0].x);
+}
+
+std::string Taps(int count) { return "#define TAPS " + std::to_string(count) + "\n"; }
+
+}   // namespace
 
 ModelPainter::ModelPainter(const ModelFile& file) : file(file) {
   const std::string head = kHead, instance = head + kInstance;
-  programs[kModel] = CompileProgram("model", instance + kModelVertex, head + kShadeOf + kModelFragment);
+  programs[kModel] = CompileProgram("model", instance + kModelVertex, head + Taps(kTapsOnModels) + kShadeOf + kModelFragment);
   programs[kShadow] = CompileProgram("shadow", instance + kShadowVertex, head + kNothing);
   programs[kHalo] = CompileProgram("halo", instance + kHaloVertex, head + kPlain);
-  programs[kGround] = CompileProgram("ground", head + kGroundVertex, head + kShadeOf + kGroundFragment);
+  programs[kGround] = CompileProgram("ground", head + kGroundVertex, head + Taps(kTapsOnGround) + kShadeOf + kGroundFragment);
   glGenBuffers(1, &instances);
 
   glGenTextures(1, &shadowMap);
@@ -314,7 +323,7 @@ void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4&
   Set(program, "place", place);
   Set(program, "toShadow", toShadow);
   glUniform2f(At(program, "size"), size.x, size.y);
-  glUniform1f(At(program, "soft"), kSoftOnGround / shadowWidth);
+  SetDisc(program, kTapsOnGround, kSoftOnGround / shadowWidth);
   const float alpha = shadow.a * std::min(light.strength, 1.0f);
   glUniform4f(At(program, "plain"), shadow.r * alpha, shadow.g * alpha, shadow.b * alpha, alpha);
   glActiveTexture(GL_TEXTURE0);
@@ -338,7 +347,7 @@ void ModelPainter::Draw(Target& target, const Mat4& camera) {
   glUseProgram(program);
   Set(program, "camera", camera);
   Set(program, "toShadow", toShadow);
-  glUniform1f(At(program, "soft"), kSoftOnModels / shadowWidth);
+  SetDisc(program, kTapsOnModels, kSoftOnModels / shadowWidth);
   SetEye(program, camera);
   Set(program, "toSun", light.toSun);
   Set(program, "sun", Vec3(light.sun.r, light.sun.g, light.sun.b) * light.strength);
@@ -429,4 +438,4 @@ void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
   glDepthMask(GL_TRUE);
 }
 
-}  // namespace gpu
+}   // namespace gpu

@@ -34,8 +34,8 @@ struct ModelLook {
   Halo halo;
 };
 
-// Draws many models: two draw calls for each kind, one for its shadows and one for itself. Call Add for each model, then Draw;
-// the shadows can be thrown onto flat grounds, too.
+// Draws many models: two draw calls for each kind, one for its shadows and one for itself. In each frame Begin, Add for every
+// model, CastShadows, Draw, and DrawShadowsOn for the grounds, last, so that hidden ground costs nothing.
 class ModelPainter {
  public:
   explicit ModelPainter(const ModelFile& file);
@@ -57,7 +57,7 @@ class ModelPainter {
  private:
   struct Instance {   // as the shaders read it
     Vec4 rows[3];
-    Vec4 tint, look;  // look: grey, gloss, takes shadows, pixels of halo
+    Vec4 tint, look;   // look: grey, gloss, takes shadows
   };
   struct Mesh {
     unsigned array = 0, shadowArray = 0, buffers[4] = {0, 0, 0, 0};
@@ -87,12 +87,12 @@ class ModelPainter {
   std::vector<Haloed> halos;
   std::vector<Instance> upload;
   Light light;
-  Vec3 low, high;          // of all that casts shadows
-  Mat4 toShadow;           // from the world to the shadow map, 0 to 1
-  float shadowWidth = 1;   // of the shadow map, in the world
+  Vec3 low, high;                        // of all that casts shadows
+  Mat4 toShadow;                         // from the world to the shadow map, 0 to 1
+  float shadowWidth = 1;                 // of the shadow map, in the world
   unsigned programs[4] = {0, 0, 0, 0};   // model, its shadow, halo, ground
   unsigned instances = 0, shadowMap = 0, shadowFrame = 0, ground = 0, groundBuffer = 0;
   int drawCalls = 0;
 };
 
-}  // namespace gpu
+}   // namespace gpu

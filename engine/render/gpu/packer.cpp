@@ -33,4 +33,4 @@ std::optional<Packer::Place> Packer::Add(int w, int h) {
   return best;
 }
 
-}  // namespace gpu
+}   // namespace gpu

@@ -26,4 +26,4 @@ class Packer {
   std::vector<Step> skyline;
 };
 
-}  // namespace gpu
+}   // namespace gpu

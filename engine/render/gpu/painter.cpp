@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-
 namespace gpu {
 namespace {
 
@@ -11,14 +10,15 @@ uint32_t Pack(float r, float g, float b, float a) {
   return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(a) << 24;
 }
 
-uint32_t Tint(Colour c, const Paint& paint) {
-  const float own = c.a * (1 - paint.flat);
-  return Pack(c.r * own, c.g * own, c.b * own, c.a * (1 - paint.light));
-}
+struct Colours {
+  uint32_t tint, shade;
+};
 
-uint32_t Shade(Colour c, const Paint& paint) {
-  const float own = c.a * paint.flat;
-  return Pack(c.r * own, c.g * own, c.b * own, paint.grey);
+// What a vertex carries. `height` runs from the lower to the upper edge.
+Colours Mix(const Paint& paint, float height, Colour own = {}) {
+  const Colour c = own * (paint.foot ? Lerp(*paint.foot, paint.colour, Clamp01(height)) : paint.colour);
+  const float picture = c.a * (1 - paint.flat), shape = c.a * paint.flat;
+  return {Pack(c.r * picture, c.g * picture, c.b * picture, c.a * (1 - paint.light)), Pack(c.r * shape, c.g * shape, c.b * shape, paint.grey)};
 }
 
 // Borders in pieces of the rectangle. In one too small for them, all of them shrink alike.
@@ -34,7 +34,7 @@ float DetailFor(float scale, float usual) {
   return ratio > 0.6f && ratio < 1.35f ? usual : usual * std::exp2(std::clamp(std::round(std::log2(std::max(ratio, 1e-6f)) + 0.3f), -20.0f, 6.0f));
 }
 
-}  // namespace
+}   // namespace
 
 void Painter::Begin(Target& to, float pixels) {
   flat = true;
@@ -70,9 +70,10 @@ void Painter::NextFrame() {
 
 void Painter::SetMatrix(const Mat4& m) {
   matrix = m;
-  const float scale = std::sqrt(std::abs(m.m[0] * m.m[5] - m.m[1] * m.m[4])) * (flat ? 1 : unit);
-  detail = DetailFor(scale, unit);
-  still = flat && std::abs(m.m[0] - detail) < detail * 1e-3f && std::abs(m.m[5] - detail) < detail * 1e-3f && std::abs(m.m[1]) + std::abs(m.m[4]) < 1e-4f;
+  scale = std::max(Vec3(m.m[0], m.m[1], m.m[2]).Length(), Vec3(m.m[4], m.m[5], m.m[6]).Length());   // the same while a card turns over
+  detail = DetailFor(flat ? scale : scale * unit, unit);
+  still =
+      flat && std::abs(m.m[0] - detail) < detail * 1e-3f && std::abs(m.m[5] - detail) < detail * 1e-3f && std::abs(m.m[1]) + std::abs(m.m[4]) < 1e-4f;
 }
 
 Vec3 Painter::Exactly(Vec2 p) const {
@@ -111,7 +112,8 @@ Clip Painter::ClipOf(Rect rect) const {
   }
   const auto whole = [](float v) { return static_cast<int>(std::lround(std::clamp(v, -1e6f, 1e6f))); };
   const Clip& outer = clips.back();
-  return {std::max(outer.left, whole(low.x)), std::max(outer.bottom, whole(low.y)), std::min(outer.right, whole(high.x)), std::min(outer.top, whole(high.y))};
+  return {std::max(outer.left, whole(low.x)), std::max(outer.bottom, whole(low.y)), std::min(outer.right, whole(high.x)),
+          std::min(outer.top, whole(high.y))};
 }
 
 void Painter::PushClip(Rect rect) { clips.push_back(ClipOf(rect)); }
@@ -144,12 +146,16 @@ void Painter::SetEffect(const EffectUse* use) { effect = use; }
 // ---------------------------------------------------------------- pictures
 
 // The part (0 to 1) of a picture at a rectangle that belongs to the rectangle `whole`.
-void Painter::Quad(const Spot& spot, Rect at, Rect part, Rect whole, Colours colours) {
+void Painter::Quad(const Spot& spot, Rect at, Rect part, Rect whole, const Paint& paint) {
   if (at.width == 0 || at.height == 0) return;
+  const auto height = [&](float y) { return (y - whole.y) / whole.height; };
+  const Colours low = Mix(paint, height(at.y)), high = paint.foot ? Mix(paint, height(at.y + at.height)) : low;
   uint32_t corners[4];
   for (int i = 0; i < 4; i++) {
     const Vec2 side = {i == 1 || i == 2 ? 1.0f : 0.0f, i > 1 ? 1.0f : 0.0f}, p = at.Min() + at.Size() * side, uv = part.Min() + part.Size() * side;
-    corners[i] = batches.Add({Place(p), spot.low + (spot.high - spot.low) * uv, spot.layer, colours.tint, colours.shade, (p - whole.Min()) / whole.Size()});
+    const Colours& colours = i > 1 ? high : low;
+    corners[i] =
+        batches.Add({Place(p), spot.low + (spot.high - spot.low) * uv, spot.layer, colours.tint, colours.shade, (p - whole.Min()) / whole.Size()});
   }
   batches.AddTriangle(corners[0], corners[1], corners[2]);
   batches.AddTriangle(corners[0], corners[2], corners[3]);
@@ -166,36 +172,46 @@ void Painter::Image(const PictureRef& picture, Rect rect, const Paint& paint, co
 
   if (shape.fill == Fill::Radial && amount < 1) return Radial(*picture, rect, paint, shape);
   if (shape.mode == ImageShape::Mode::Tiled) return Tiled(*picture, part, paint);
-  if (shape.mode == ImageShape::Mode::Sliced && picture->Border().Any()) return Sliced(*picture, part, paint, shape.borderScale);
+  if (shape.mode == ImageShape::Mode::Sliced && picture->Border().Any()) {
+    // A bar that has only just begun shows a part of its round end.
+    const Borders b = Shrunk(picture->Border(), shape.borderScale, rect.Size());
+    const Vec2 least = {std::max(part.width, b.left + b.right), std::max(part.height, b.bottom + b.top)};
+    const Vec2 corner = shape.reversed ? part.Max() - least : part.Min();
+    return Sliced(*picture, {corner.x, corner.y, least.x, least.y}, part, paint, shape.borderScale);
+  }
   const Spot spot = Find(*picture, rect.Size());
   Use(spot.texture, paint.shine);
-  Quad(spot, part, {from.x, from.y, shown.x, shown.y}, rect, {Tint(paint.colour, paint), Shade(paint.colour, paint)});
+  Quad(spot, part, {from.x, from.y, shown.x, shown.y}, rect, paint);
 }
 
-void Painter::Sliced(const Picture& picture, Rect rect, const Paint& paint, float borderScale) {
+void Painter::Sliced(const Picture& picture, Rect rect, Rect shown, const Paint& paint, float borderScale) {
   const Vec2 size = picture.Size();
   const Spot spot = Find(picture, size);
   const Borders &cut = picture.Border(), b = Shrunk(cut, borderScale, rect.Size());
   const float x[4] = {rect.x, rect.x + b.left, rect.x + rect.width - b.right, rect.x + rect.width};
   const float y[4] = {rect.y, rect.y + b.bottom, rect.y + rect.height - b.top, rect.y + rect.height};
   const float u[4] = {0, cut.left / size.x, 1 - cut.right / size.x, 1}, v[4] = {0, cut.bottom / size.y, 1 - cut.top / size.y, 1};
-  const Colours colours = {Tint(paint.colour, paint), Shade(paint.colour, paint)};
   Use(spot.texture, paint.shine);
   for (int j = 0; j < 3; j++)
-    for (int i = 0; i < 3; i++)
-      Quad(spot, {x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]}, {u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]}, rect, colours);
+    for (int i = 0; i < 3; i++) {
+      const Vec2 low = {std::max(x[i], shown.x), std::max(y[j], shown.y)},
+                 high = {std::min(x[i + 1], shown.Max().x), std::min(y[j + 1], shown.Max().y)};
+      if (high.x <= low.x || high.y <= low.y) continue;
+      const auto across = [&](float at) { return Lerp(u[i], u[i + 1], (at - x[i]) / (x[i + 1] - x[i])); };
+      const auto up = [&](float at) { return Lerp(v[j], v[j + 1], (at - y[j]) / (y[j + 1] - y[j])); };
+      Quad(spot, Rect::Between(low, high), Rect::Between({across(low.x), up(low.y)}, {across(high.x), up(high.y)}), rect, paint);
+    }
 }
 
 void Painter::Tiled(const Picture& picture, Rect rect, const Paint& paint) {
   constexpr float kMost = 200;   // tiles along one side: a dot stretched over the screen is no pattern
   const Vec2 size = {std::max(picture.Size().x, rect.width / kMost), std::max(picture.Size().y, rect.height / kMost)};
   const Spot spot = Find(picture, size);
-  const Colours colours = {Tint(paint.colour, paint), Shade(paint.colour, paint)};
   Use(spot.texture, paint.shine);
   for (float y = 0; y < rect.height; y += size.y)
     for (float x = 0; x < rect.width; x += size.x) {
       const float w = std::min(size.x, rect.width - x), h = std::min(size.y, rect.height - y);
-      Quad(spot, {rect.x + x, rect.y + y, w, h}, {0, 0, w / size.x, h / size.y}, rect, colours);
+      Quad(spot, {rect.x + x, rect.y + y, w, h}, {0, 0, w / size.x, h / size.y}, rect, paint);
     }
 }
 
@@ -208,9 +224,11 @@ void Painter::Radial(const Picture& picture, Rect rect, const Paint& paint, cons
   std::sort(angles.begin(), angles.end());
 
   const Spot spot = Find(picture, rect.Size());
-  const uint32_t tint = Tint(paint.colour, paint), shade = Shade(paint.colour, paint);
   Use(spot.texture, paint.shine);
-  const auto corner = [&](Vec2 p) { return batches.Add({Place(rect.Min() + rect.Size() * p), spot.low + (spot.high - spot.low) * p, spot.layer, tint, shade, p}); };
+  const auto corner = [&](Vec2 p) {
+    const Colours colours = Mix(paint, p.y);
+    return batches.Add({Place(rect.Min() + rect.Size() * p), spot.low + (spot.high - spot.low) * p, spot.layer, colours.tint, colours.shade, p});
+  };
   const uint32_t middle = corner({0.5f, 0.5f});
   uint32_t last = 0;
   for (size_t i = 0; i < angles.size(); i++) {
@@ -233,8 +251,10 @@ void Painter::Text(const TextLayout& text, const Paint& paint) {
     float to = 1e9f;
     if (i + 1 < text.glyphs.size() && text.glyphs[i + 1].pen.y == glyph.pen.y)
       to = (glyph.pen.x + fonts.Advance(glyph.face, glyph.character) * glyph.size + text.glyphs[i + 1].pen.x) / 2;
-    if (glyph.edge && glyph.colour.a * paint.colour.a < 1) Glyph(glyph, paint, true, from, to);
-    else if (glyph.edge) Glyph(glyph, paint, true);
+    if (glyph.edge && glyph.colour.a * paint.colour.a < 1)
+      Glyph(glyph, paint, true, from, to);
+    else if (glyph.edge)
+      Glyph(glyph, paint, true);
     from = to < 1e9f ? to : -1e9f;
   }
   for (const auto& glyph : text.glyphs) Glyph(glyph, paint, false);
@@ -246,8 +266,12 @@ void Painter::Text(const TextLayout& text, const Paint& paint) {
 }
 
 void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge, float from, float to) {
-  Colour colour = edge ? glyph.edge->WithAlpha(glyph.edge->a * glyph.colour.a * paint.colour.a) : glyph.colour * paint.colour;
-  if (colour.a <= 0) return;
+  Paint own = paint;   // an edge keeps its colour and only fades along
+  if (edge)
+    own.colour = glyph.edge->WithAlpha(glyph.edge->a * glyph.colour.a * paint.colour.a), own.foot = {};
+  else
+    own.colour = glyph.colour * paint.colour, own.foot = paint.foot ? std::optional(glyph.colour * *paint.foot) : std::nullopt;
+  if (own.colour.a <= 0) return;
   const int size = std::clamp(static_cast<int>(std::lround(glyph.size * detail)), 1, 600);
   const int outline = edge ? std::max(1, static_cast<int>(std::lround(std::floor(3 + glyph.size / 20) * detail))) : 0;
   const int drop = edge ? static_cast<int>(std::lround(glyph.size / 14 * detail)) : 0;
@@ -269,15 +293,19 @@ void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edg
   const Vec3 pen = Place(glyph.pen);
   const float pixel = 1 / detail;
   const Vec3 x = still ? Vec3(1, 0, 0) : matrix.Direction({pixel, 0, 0}), y = still ? Vec3(0, 1, 0) : matrix.Direction({0, pixel, 0});
-  const uint32_t tint = Tint(colour, paint), shade = Shade(colour, paint);
-  const auto pixelsTo = [&](float end) { return std::abs(end) > 1e8f ? end : still ? Place({end, glyph.pen.y}).x - pen.x : (end - glyph.pen.x) * detail; };
-  const float width = static_cast<float>(p.width), left = Clamp01((pixelsTo(from) - static_cast<float>(p.left)) / width), right = Clamp01((pixelsTo(to) - static_cast<float>(p.left)) / width);
+  const auto pixelsTo = [&](float end) {
+    return std::abs(end) > 1e8f ? end : still ? Place({end, glyph.pen.y}).x - pen.x : (end - glyph.pen.x) * detail;
+  };
+  const float width = static_cast<float>(p.width), left = Clamp01((pixelsTo(from) - static_cast<float>(p.left)) / width),
+              right = Clamp01((pixelsTo(to) - static_cast<float>(p.left)) / width);
   uint32_t corners[4];
   for (int i = 0; i < 4; i++) {
     const Vec2 part = {i == 1 || i == 2 ? right : left, i > 1 ? 1.0f : 0.0f};
-    Vec3 at = pen + x * (static_cast<float>(p.left) + width * part.x) + y * (static_cast<float>(p.top) - static_cast<float>(p.height) * (1 - part.y));
+    const float above = static_cast<float>(p.top) - static_cast<float>(p.height) * (1 - part.y);
+    const Colours colours = Mix(own, above / (kCapitals * static_cast<float>(size)));   // one way of colours for the whole line
+    Vec3 at = pen + x * (static_cast<float>(p.left) + width * part.x) + y * above;
     if (flat) at.z = 0;
-    corners[i] = batches.Add({at, spot.low + (spot.high - spot.low) * part, spot.layer, tint, shade, part});
+    corners[i] = batches.Add({at, spot.low + (spot.high - spot.low) * part, spot.layer, colours.tint, colours.shade, part});
   }
   batches.AddTriangle(corners[0], corners[1], corners[2]);
   batches.AddTriangle(corners[0], corners[2], corners[3]);
@@ -287,33 +315,36 @@ void Painter::Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edg
 
 void Painter::Mesh(std::span<const MeshPoint> points, std::span<const uint16_t> triangles, const PictureRef& picture, const Paint& paint) {
   if (points.empty()) return;
-  const Spot spot = Find(*picture, picture->Size());
+  const Spot spot = Find(*picture, flat ? picture->Size() : picture->Size() / detail);   // world units say nothing of its size
   Use(spot.texture, paint.shine);
   uint32_t first = 0;
   for (size_t i = 0; i < points.size(); i++) {
     const MeshPoint& point = points[i];
-    const Colour colour = point.colour * paint.colour;
+    const Colours colours = Mix(paint, point.picture.y, point.colour);
     Vec3 at = matrix.Point(point.at);
     if (flat) at.z = 0;
-    const uint32_t index = batches.Add({at, spot.low + (spot.high - spot.low) * point.picture, spot.layer, Tint(colour, paint), Shade(colour, paint), point.picture});
+    const uint32_t index =
+        batches.Add({at, spot.low + (spot.high - spot.low) * point.picture, spot.layer, colours.tint, colours.shade, point.picture});
     if (i == 0) first = index;
   }
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) batches.AddTriangle(first + triangles[i], first + triangles[i + 1], first + triangles[i + 2]);
 }
 
 void Painter::Particles(std::span<const Particle> particles, const PictureRef& picture, const Paint& paint) {
-  const Spot spot = Find(*picture, picture->Size());
+  float largest = 0;
+  for (const Particle& particle : particles) largest = std::max(largest, particle.size);
+  if (largest <= 0) return;
   const float wide = picture->Size().x / std::max(picture->Size().y, 1.0f);
-  const float scale = std::sqrt(std::abs(matrix.m[0] * matrix.m[5] - matrix.m[1] * matrix.m[4]));
+  const float high = std::exp2(std::ceil(std::log2(largest * detail))) / detail;   // in steps: they grow and shrink all the time
+  const Spot spot = Find(*picture, {high * wide, high});
   Use(spot.texture, paint.shine);
   for (const Particle& particle : particles) {
-    const Colour colour = particle.colour * paint.colour;
-    if (colour.a <= 0 || particle.size <= 0) continue;
+    if (particle.colour.a <= 0 || particle.size <= 0) continue;
     const float c = std::cos(Radians(particle.turn)), s = std::sin(Radians(particle.turn)), half = particle.size * scale / 2;
     const Vec3 x = (right * c + up * s) * (half * wide), y = (up * c - right * s) * half;
     Vec3 middle = matrix.Point(particle.at);
     if (flat) middle.z = 0;
-    const uint32_t tint = Tint(colour, paint), shade = Shade(colour, paint);
+    const auto [tint, shade] = Mix(paint, 1, particle.colour);
     const uint32_t a = batches.Add({middle - x - y, spot.low, spot.layer, tint, shade, {0, 0}});
     const uint32_t b = batches.Add({middle + x - y, {spot.high.x, spot.low.y}, spot.layer, tint, shade, {1, 0}});
     const uint32_t d = batches.Add({middle + x + y, spot.high, spot.layer, tint, shade, {1, 1}});
@@ -323,4 +354,4 @@ void Painter::Particles(std::span<const Particle> particles, const PictureRef& p
   }
 }
 
-}  // namespace gpu
+}   // namespace gpu

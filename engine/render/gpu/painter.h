@@ -9,11 +9,12 @@ namespace gpu {
 
 // How pictures, meshes and texts are coloured.
 struct Paint {
-  Colour colour;      // multiplies; its alpha fades all
-  float flat = 0;     // at 1 the shape of the picture in `colour` alone: shadows, silhouettes
-  float grey = 0;     // at 1 no colour is left
-  float light = 0;    // at 1 it adds its light to what is below
-  float shine = -1;   // where a band of light stands that crosses the picture from 0 to 1; at both ends it is out of sight
+  Colour colour;                     // multiplies; its alpha fades all
+  std::optional<Colour> foot = {};   // another colour at the lower edge, with a smooth way between
+  float flat = 0;                    // at 1 the shape of the picture in `colour` alone: shadows, silhouettes
+  float grey = 0;                    // at 1 no colour is left
+  float light = 0;                   // at 1 it adds its light to what is below
+  float shine = -1;                  // where a band of light stands that crosses the picture from 0 to 1; at both ends it is out of sight
 };
 
 struct ImageShape {
@@ -24,8 +25,8 @@ struct ImageShape {
   float borderScale = 1;
   Fill fill = Fill::Whole;   // a sliced picture keeps its round end while it grows
   float amount = 1;
-  bool reversed = false;     // from the right, from the top, counter-clockwise
-  float start = 0;           // radial: degrees clockwise from the top
+  bool reversed = false;   // from the right, from the top, counter-clockwise
+  float start = 0;         // radial: degrees clockwise from the top
 };
 
 // A corner of a mesh. `picture` runs from the lower left corner (0, 0) to the upper right one (1, 1).
@@ -90,17 +91,13 @@ class Painter {
   void Mesh(std::span<const MeshPoint> points, std::span<const uint16_t> triangles, const PictureRef& picture, const Paint& paint = {});
   void Particles(std::span<const Particle> particles, const PictureRef& picture, const Paint& paint = {});   // always face the viewer
 
-  void NextFrame();   // once a frame, outside Begin and End
+  void NextFrame();                             // once a frame, outside Begin and End
   int DrawCalls() const { return drawCalls; }   // since NextFrame
 
  private:
   struct GlyphPlace {   // pixels, from the pen
     int left, top, width, height;
   };
-  struct Colours {
-    uint32_t tint, shade;
-  };
-
   void Start(Target& target, const Mat4& camera, float unit);
   void Use(const Texture* texture, float shine = -1);
   Spot Find(const Picture& picture, Vec2 size);
@@ -108,8 +105,8 @@ class Painter {
   Vec3 Exactly(Vec2 local) const;
   Vec3 Place(Vec2 local) const;   // on whole pixels when all stands still
   void StartAt(Vec2 local);
-  void Quad(const Spot& spot, Rect at, Rect part, Rect whole, Colours colours);
-  void Sliced(const Picture& picture, Rect rect, const Paint& paint, float borderScale);
+  void Quad(const Spot& spot, Rect at, Rect part, Rect whole, const Paint& paint);
+  void Sliced(const Picture& picture, Rect rect, Rect shown, const Paint& paint, float borderScale);
   void Tiled(const Picture& picture, Rect rect, const Paint& paint);
   void Radial(const Picture& picture, Rect rect, const Paint& paint, const ImageShape& shape);
   void Glyph(const TextLayout::Glyph& glyph, const Paint& paint, bool edge, float from = -1e9f, float to = 1e9f);
@@ -121,15 +118,16 @@ class Painter {
 
   Target* target = nullptr;
   Mat4 camera, matrix;
-  Vec3 right, up;              // of the viewer, in Begin's space
-  bool flat = true;            // the interface, not the world
-  float unit = 1, detail = 1;  // pixels for a unit: as said at Begin, and right for the current matrix
-  bool still = false;          // the current matrix neither turns nor swells, so that whole pixels can be met
-  Vec3 start, snapped;         // the corner of what is being drawn, before and after it was moved to a whole pixel
+  Vec3 right, up;               // of the viewer, in Begin's space
+  bool flat = true;             // the interface, not the world
+  float unit = 1, detail = 1;   // pixels for a unit: as said at Begin, and right for the current matrix
+  float scale = 1;              // of the current matrix
+  bool still = false;           // the current matrix neither turns nor swells, so that whole pixels can be met
+  Vec3 start, snapped;          // the corner of what is being drawn, before and after it was moved to a whole pixel
   std::vector<Clip> clips;
   std::vector<int> masks;
   const EffectUse* effect = nullptr;
   int drawCalls = 0;
 };
 
-}  // namespace gpu
+}   // namespace gpu

@@ -23,13 +23,14 @@ std::map<std::string, Borders> ReadBorders(const std::filesystem::path& file) {
     std::string name;
     Borders b;
     if (!(words >> name)) continue;
-    if (!(words >> b.left >> b.top >> b.right >> b.bottom)) throw std::runtime_error(file.string() + ": '" + name + "' needs four numbers: left top right bottom");
+    if (!(words >> b.left >> b.top >> b.right >> b.bottom))
+      throw std::runtime_error(file.string() + ": '" + name + "' needs four numbers: left top right bottom");
     all[name] = b;
   }
   return all;
 }
 
-}  // namespace
+}   // namespace
 
 Picture::Picture(std::string name, Bitmap bitmap, Borders borders)
     : name(std::move(name)),
@@ -38,8 +39,7 @@ Picture::Picture(std::string name, Bitmap bitmap, Borders borders)
       id(NewId()),
       bitmap(std::move(bitmap)) {}
 
-Picture::Picture(std::string name, std::shared_ptr<Texture> live)
-    : name(std::move(name)), size(live->Size()), id(NewId()), live(std::move(live)) {}
+Picture::Picture(std::string name, std::shared_ptr<Texture> live) : name(std::move(name)), size(live->Size()), id(NewId()), live(std::move(live)) {}
 
 Picture::Picture(std::string name, std::filesystem::path file, Vec2 size, Borders borders)
     : name(std::move(name)), size(size), borders(borders), id(NewId()), file(std::move(file)) {}
@@ -88,4 +88,4 @@ PictureRef Pictures::FromBytes(std::string name, std::span<const uint8_t> file) 
   return bitmap ? std::make_shared<Picture>(std::move(name), std::move(*bitmap)) : nullptr;
 }
 
-}  // namespace gpu
+}   // namespace gpu

@@ -75,4 +75,4 @@ class Pictures {
   }());
 };
 
-}  // namespace gpu
+}   // namespace gpu

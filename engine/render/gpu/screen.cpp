@@ -88,14 +88,21 @@ Bitmap Target::Read() {
 }
 
 std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-    why = std::string("there is no display (") + SDL_GetError() + "); with SDL_VIDEODRIVER=offscreen everything is drawn unseen";
+  constexpr const char* kUnseen = "; with SDL_VIDEODRIVER=offscreen everything is drawn unseen";
+  if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    why = std::string("there is no display (") + SDL_GetError() + ")" + kUnseen;
+    return nullptr;
+  }
+  // Without a display SDL itself may choose to draw unseen: a player would wait for a window for ever.
+  if (options.visible && !SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+    why = std::string("there is no display") + kUnseen;
     return nullptr;
   }
   std::unique_ptr<Screen> screen(new Screen);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_LoadLibrary(nullptr);   // and never unload it: drivers leak then, and starting them anew is slow
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | (options.visible ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN);
@@ -118,8 +125,8 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   for (const char* name : {"llvmpipe", "softpipe", "SwiftShader"}) screen->software |= renderer.find(name) != std::string_view::npos;
 #ifdef __GLIBC__
   if (screen->software) {   // it takes and frees megabytes in every frame: fetched from the system each time, they would cost half of it
-    mallopt(M_MMAP_THRESHOLD, 256 << 20);
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
   }
 #endif
   return screen;
@@ -129,7 +136,6 @@ Screen::~Screen() {
   face.reset();
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(static_cast<SDL_Window*>(window));
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 Target& Screen::Face() {
@@ -142,4 +148,4 @@ Target& Screen::Face() {
 
 void Screen::Show() { SDL_GL_SwapWindow(static_cast<SDL_Window*>(window)); }
 
-}  // namespace gpu
+}   // namespace gpu

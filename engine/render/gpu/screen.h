@@ -12,8 +12,8 @@ namespace gpu {
 class Target {
  public:
   struct Options {
-    int samples = 1;     // 4 smooths the edges of models
-    bool depth = false;  // models need it
+    int samples = 1;      // 4 smooths the edges of models
+    bool depth = false;   // models need it
   };
   Target(int width, int height, Options options);   // off screen
   ~Target();
@@ -71,4 +71,4 @@ class Screen {
   std::unique_ptr<Target> face;
 };
 
-}  // namespace gpu
+}   // namespace gpu

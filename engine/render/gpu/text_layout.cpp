@@ -10,7 +10,7 @@ struct Item {
   const TextPiece* piece;
   uint32_t character = 0;
   int face = 0;
-  float width = 0;     // with the kerning before it
+  float width = 0;   // with the kerning before it
   bool blank = false;
   bool endsLine = false;
 };
@@ -21,7 +21,8 @@ struct Line {
 };
 
 bool Invisible(uint32_t c) {   // joiners, marks of direction and of picture style
-  return c == '\r' || c == 0xAD || (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || c == 0x2060 || (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF;
+  return c == '\r' || c == 0xAD || (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || c == 0x2060 || (c >= 0xFE00 && c <= 0xFE0F) ||
+         c == 0xFEFF;
 }
 
 std::vector<Item> Measure(const Fonts& fonts, const std::vector<TextPiece>& pieces) {
@@ -70,8 +71,10 @@ std::vector<Line> Break(const std::vector<Item>& items, float most, float emptyH
       }
       width += items[end].width;
     }
-    if (!full) wordEnd = end, next = end + 1;
-    else if (wordEnd == first) wordEnd = next = end, whole = false;
+    if (!full)
+      wordEnd = end, next = end + 1;
+    else if (wordEnd == first)
+      wordEnd = next = end, whole = false;
 
     Line line{first, wordEnd};
     while (line.end > line.first && items[line.end - 1].blank) line.end--;
@@ -104,7 +107,8 @@ Laid Lay(const Fonts& fonts, const std::vector<TextPiece>& pieces, const TextOpt
 std::vector<TextPiece> Pieces(std::string_view text, const TextOptions& options) {
   static const TextStyles kNoStyles;
   static const SpriteSet kNoSprites;
-  if (!options.plain) return ReadTags(text, options.style, options.styles ? *options.styles : kNoStyles, options.sprites ? *options.sprites : kNoSprites);
+  if (!options.plain)
+    return ReadTags(text, options.style, options.styles ? *options.styles : kNoStyles, options.sprites ? *options.sprites : kNoSprites);
   std::vector<TextPiece> pieces;
   for (const std::string& line : Split(text, "\n")) {
     if (!pieces.empty()) pieces.push_back({.kind = TextPiece::Kind::Break, .style = options.style});
@@ -118,7 +122,7 @@ std::vector<TextPiece> Shrunk(std::vector<TextPiece> pieces, float factor) {
   return pieces;
 }
 
-}  // namespace
+}   // namespace
 
 TextLayout LayText(const Fonts& fonts, std::string_view text, const TextOptions& options, Rect in) {
   std::vector<TextPiece> pieces = Pieces(text, options);
@@ -134,7 +138,8 @@ TextLayout LayText(const Fonts& fonts, std::string_view text, const TextOptions&
       laid = Lay(fonts, pieces, options, size, in.width);
       return fits();
     };
-    int low = static_cast<int>(std::ceil(options.smallest)), high = static_cast<int>(std::ceil(wanted));   // whole sizes: their characters are drawn once
+    int low = static_cast<int>(std::ceil(options.smallest)),
+        high = static_cast<int>(std::ceil(wanted));   // whole sizes: their characters are drawn once
     while (high - low > 1) (attempt((low + high) / 2) ? low : high) = (low + high) / 2;
     attempt(low);
   }
@@ -167,4 +172,4 @@ Vec2 PreferredSize(const Fonts& fonts, std::string_view text, const TextOptions&
   return Lay(fonts, Pieces(text, options), options, options.style.size, width).size;
 }
 
-}  // namespace gpu
+}   // namespace gpu

@@ -48,4 +48,4 @@ TextLayout LayText(const Fonts& fonts, std::string_view text, const TextOptions&
 // What the text takes when it may be as wide as `width`, or as it likes.
 Vec2 PreferredSize(const Fonts& fonts, std::string_view text, const TextOptions& options, float width = 1e9f);
 
-}  // namespace gpu
+}   // namespace gpu

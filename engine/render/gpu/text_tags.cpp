@@ -43,9 +43,12 @@ std::optional<Tag> ReadTag(std::string_view inside) {
 std::optional<float> ReadLength(std::string_view text, float around) {
   float unit = 1, base = 0;
   if (text.starts_with('+')) base = around;
-  if (text.ends_with("%")) unit = around / 100, text.remove_suffix(1);
-  else if (text.ends_with("em")) unit = around, text.remove_suffix(2);
-  else if (text.ends_with("px")) text.remove_suffix(2);
+  if (text.ends_with("%"))
+    unit = around / 100, text.remove_suffix(1);
+  else if (text.ends_with("em"))
+    unit = around, text.remove_suffix(2);
+  else if (text.ends_with("px"))
+    text.remove_suffix(2);
   const auto number = ParseFloat(text);
   if (!number || !std::isfinite(*number) || std::abs(*number * unit) > 5000) return {};
   return base + *number * unit;
@@ -89,7 +92,8 @@ class Reader {
 
   void AddText(std::string_view text) {
     if (text.empty()) return;
-    const bool same = !pieces.empty() && pieces.back().kind == TextPiece::Kind::Text && pieces.back().style == now.style && pieces.back().raise == now.raise;
+    const bool same =
+        !pieces.empty() && pieces.back().kind == TextPiece::Kind::Text && pieces.back().style == now.style && pieces.back().raise == now.raise;
     (same ? pieces.back() : Add(TextPiece::Kind::Text)).text += text;
   }
 
@@ -194,7 +198,7 @@ class Reader {
   std::vector<TextPiece> pieces;
 };
 
-}  // namespace
+}   // namespace
 
 PictureRef SpriteSet::Find(std::string_view name) const {
   for (const auto& [known, picture] : sprites)
@@ -208,8 +212,9 @@ std::vector<TextPiece> ReadTags(std::string_view text, const TextStyle& style, c
 
 std::optional<Colour> ParseColour(std::string_view text) {
   static const std::map<std::string, unsigned, std::less<>> kNamed = {
-      {"black", 0x000000}, {"white", 0xFFFFFF}, {"red", 0xFF0000},  {"green", 0x008000},  {"blue", 0x0000FF},  {"yellow", 0xFFFF00}, {"orange", 0xFFA500},
-      {"cyan", 0x00FFFF},  {"lime", 0x00FF00},  {"grey", 0x808080}, {"purple", 0x800080}, {"brown", 0xA52A2A}, {"pink", 0xFFC0CB}};
+      {"black", 0x000000},  {"white", 0xFFFFFF},  {"red", 0xFF0000},  {"green", 0x008000}, {"blue", 0x0000FF},
+      {"yellow", 0xFFFF00}, {"orange", 0xFFA500}, {"cyan", 0x00FFFF}, {"lime", 0x00FF00},  {"grey", 0x808080},
+      {"purple", 0x800080}, {"brown", 0xA52A2A},  {"pink", 0xFFC0CB}};
   if (!text.starts_with('#')) {
     const auto found = kNamed.find(ToLower(text));
     return found == kNamed.end() ? std::nullopt : std::optional(Colour::Hex(found->second));
@@ -227,4 +232,4 @@ std::optional<Colour> ParseColour(std::string_view text) {
   return Colour::Hex(value >> 8, (value & 255) / 255.0f);
 }
 
-}  // namespace gpu
+}   // namespace gpu

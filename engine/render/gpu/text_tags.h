@@ -54,4 +54,4 @@ std::vector<TextPiece> ReadTags(std::string_view text, const TextStyle& style, c
 
 std::optional<Colour> ParseColour(std::string_view text);   // "#F80", "#FF8800", with alpha behind it, or a name
 
-}  // namespace gpu
+}   // namespace gpu

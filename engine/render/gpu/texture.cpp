@@ -34,7 +34,7 @@ unsigned Compile(const std::string& name, GLenum kind, const std::string& text) 
   return shader;
 }
 
-}  // namespace
+}   // namespace
 
 Texture::Texture(int width, int height, int layers) : width(width), height(height), layers(layers), id(Make(width, height, layers)) {}
 
@@ -80,4 +80,4 @@ unsigned CompileProgram(const std::string& name, const std::string& vertex, cons
   return program;
 }
 
-}  // namespace gpu
+}   // namespace gpu

@@ -30,4 +30,4 @@ class Texture {
 // Throws with the compiler's own words. For this folder's files.
 unsigned CompileProgram(const std::string& name, const std::string& vertex, const std::string& fragment);
 
-}  // namespace gpu
+}   // namespace gpu
