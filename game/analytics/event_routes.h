@@ -7,9 +7,7 @@
 namespace EventRoutes {
 
 inline void Hub(const std::string& name, const ValueMap& parameters = {}) { TrackingManager::I()->TrackEvent(name, parameters); }
-inline void Firebase(const std::string& name, const ValueMap& parameters = {}) {
-  AFramework::Analytics::FirebaseAnalytics::Track(name, parameters);
-}
+inline void Firebase(const std::string& name, const ValueMap& parameters = {}) { AFramework::Analytics::FirebaseAnalytics::Track(name, parameters); }
 inline void AppsFlyer(const std::string& name) { TrackingManager::I()->TrackLimitedEvent(name); }
 inline void AppsFlyer(const std::string& name, const ValueMap& parameters) { TrackingManager::I()->TrackLimitedEvent(name, parameters); }
 

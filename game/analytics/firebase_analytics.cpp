@@ -1,7 +1,7 @@
 #include "game/analytics/firebase_analytics.h"
 
-#include "engine/device/device.h"
 #include "game/app/ip_detector.h"
+#include "game/core/utilities.h"
 #include "game/online/firebase_manager.h"
 #include "services/firebase_analytics/firebase_analytics_sdk.h"
 
@@ -10,7 +10,7 @@ namespace AFramework::Analytics {
 using FirebaseService::FirebaseManager;
 
 void FirebaseAnalytics::Init(const std::vector<std::string>&) {
-  mUDID = Device::Id();
+  mUDID = AFramework::Utility::GetUDID();
   FirebaseManager::CheckAndTryInit([self = shared_from_this()] {
     auto& sdk = Service<FirebaseAnalyticsSdk>();
     sdk.SetUserId(self->mUDID);

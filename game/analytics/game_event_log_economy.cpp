@@ -4,10 +4,22 @@
 
 namespace {
 
-const std::map<std::string, std::string> kCurrencyNames = {
-    {"C", "coin"},      {"H", "hint"},          {"F", "freeze"},        {"M", "magnet"},    {"MTime", "magnet"},       {"E", "extra_time"},
-    {"U", "undo"},      {"ETime", "extra_time"}, {"B", "extra_box"},     {"S", "shuffle"},   {"BTime", "extra_box"},    {"ExtraBox", "extra_box"},
-    {"UFO", "ufo"},     {"OTime", "double_item"}, {"Continue", "continue"}, {"SkipLevel", "skip_level"}};
+const std::map<std::string, std::string> kCurrencyNames = {{"C", "coin"},
+                                                           {"H", "hint"},
+                                                           {"F", "freeze"},
+                                                           {"M", "magnet"},
+                                                           {"MTime", "magnet"},
+                                                           {"E", "extra_time"},
+                                                           {"U", "undo"},
+                                                           {"ETime", "extra_time"},
+                                                           {"B", "extra_box"},
+                                                           {"S", "shuffle"},
+                                                           {"BTime", "extra_box"},
+                                                           {"ExtraBox", "extra_box"},
+                                                           {"UFO", "ufo"},
+                                                           {"OTime", "double_item"},
+                                                           {"Continue", "continue"},
+                                                           {"SkipLevel", "skip_level"}};
 const std::set<std::string> kBoosterCodes = {"F", "H", "M", "E", "ETime", "MTime", "OTime"};
 const std::set<std::string> kTimedCodes = {"ETime", "MTime", "OTime", "BTime"};   // their amount is minutes of unlimited use
 

@@ -50,8 +50,8 @@ class TrackingManager : public SingletonComponent<TrackingManager> {
   inline static Static<bool> ShouldTrackIAP{false};
 
  protected:
-  static constexpr const char *interAdView = "InterAdView", *rewardAdView = "RewardAdView", *adClicks = "AdClicks",
-                              *interAdClick = "InterAdClick", *rewardAdClick = "RewardAdClick";
+  static constexpr const char *interAdView = "InterAdView", *rewardAdView = "RewardAdView", *adClicks = "AdClicks", *interAdClick = "InterAdClick",
+                              *rewardAdClick = "RewardAdClick";
 
   void OnCreate() override;
   void OnStart() override {}

@@ -38,8 +38,9 @@ void TrackingManager::TrackAdsShow(AdsType adsType) {
 }
 
 void TrackingManager::TrackAdsComplete(AdsType adsType, const std::string& reason) {
-  static const std::map<AdsType, std::string> names = {
-      {AdsType::Banner, "ADS_BANNER_COMPLETE"}, {AdsType::Interstitial, "ADS_INTERSTITIAL_COMPLETE"}, {AdsType::RewardedVideo, "ADS_REWARD_COMPLETE"}};
+  static const std::map<AdsType, std::string> names = {{AdsType::Banner, "ADS_BANNER_COMPLETE"},
+                                                       {AdsType::Interstitial, "ADS_INTERSTITIAL_COMPLETE"},
+                                                       {AdsType::RewardedVideo, "ADS_REWARD_COMPLETE"}};
   if (const auto found = names.find(adsType); found != names.end()) TrackEvent(found->second, "location", reason);
 }
 
