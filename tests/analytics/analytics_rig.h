@@ -7,6 +7,12 @@
 // What the game reports, as the services behind it got it.
 class AnalyticsRig : public Rig {
  public:
+  void SetUp() override {
+    Rig::SetUp();
+    WriteAsset("settings/AppsflyerSettings.xml", "<AppsflyerSettings appsflyerDevKey=\"key\"/>");
+    WriteAsset("settings/appsflyer_conversion.json", "{\"af_status\":\"Organic\"}");
+  }
+
   void StartBackend() {
     FirebaseService::FirebaseManager::OnFirebaseInitialized();
     Sent();
