@@ -57,7 +57,7 @@ void Rig::Shot(const std::string& name) {
   painter.Begin(target, Screen::Unit());
   InterfaceDrawing::DrawScreen(painter);
   painter.End();
-  const std::filesystem::path file = std::filesystem::path(PROJECT_FOLDER) / "build/shots" / (name + ".png");
+  const std::filesystem::path file = std::filesystem::path("build/shots") / (name + ".png");
   std::filesystem::create_directories(file.parent_path());
   EXPECT_TRUE(gpu::SavePng(target.Read(), file.string()));
 }

@@ -8,7 +8,7 @@
 class PagesTest : public Rig {
  public:
   void OpenPage(const std::string& name) {
-    std::ifstream in(PROJECT_FOLDER "/tests/ui/pages/" + name + ".xml");
+    std::ifstream in("tests/ui/pages/" + name + ".xml");
     WriteAsset(name + ".xml", std::string(std::istreambuf_iterator<char>(in), {}));
     Open(name);
   }
