@@ -4,11 +4,12 @@
 #include <array>
 #include <cmath>
 #include <queue>
+#include <utility>
 
 namespace clay {
 namespace {
 
-constexpr float kCreases = 0.05f;     // like Simplification::normals, for the openness
+constexpr float kCreases = 0.05f;    // like Simplification::normals, for the openness
 constexpr float kSeamWidth = 1.5f;   // a line between two parts counts as much as a strip of the surface this wide
 constexpr int kSize = 7;             // position, normal, openness
 
@@ -84,7 +85,9 @@ class Quadric {
     int k = 0;
     for (int i = 0; i < kSize; i++)
       for (int j = i; j < kSize; j++, k++)
-        if (j < dimensions) out.factors[k] = weight * (i == j ? 1 - flat[0][i] * flat[0][i] - flat[1][i] * flat[1][i] : -2 * (flat[0][i] * flat[0][j] + flat[1][i] * flat[1][j]));
+        if (j < dimensions)
+          out.factors[k] =
+              weight * (i == j ? 1 - flat[0][i] * flat[0][i] - flat[1][i] * flat[1][i] : -2 * (flat[0][i] * flat[0][j] + flat[1][i] * flat[1][j]));
     for (int i = 0; i < dimensions; i++) out.factors[k + i] = 2 * weight * (p1 * flat[0][i] + p2 * flat[1][i] - p[i]);
     out.factors[k + kSize] = weight * (Dot(p, p) - p1 * p1 - p2 * p2);
     return out;
@@ -137,8 +140,10 @@ class Simplifier {
       const Step s = steps.top();
       steps.pop();
       if (s.changes != changes[s.from] + changes[s.to]) continue;
-      if (Allowed(s.from, s.to)) Join(s.from, s.to), left -= 2;
-      else if (!s.last) Push(s.to, s.from, Error(s.to, s.from), true);
+      if (Allowed(s.from, s.to))
+        Join(s.from, s.to), left -= 2;
+      else if (!s.last)
+        Push(s.to, s.from, Error(s.to, s.from), true);
     }
     return Result();
   }
@@ -159,10 +164,10 @@ class Simplifier {
     faces.push_back({{v[a].place, v[b].place, v[c].place}, v[a].part});
   }
 
-  Corner* CornerOf(unsigned place, int part) {
-    const auto found = std::find_if(corners[place].begin(), corners[place].end(), [part](const Corner& c) { return c.part == part; });
-    return found == corners[place].end() ? nullptr : &*found;
+  const Corner* CornerOf(unsigned place, int part) const {
+    return &*std::find_if(corners[place].begin(), corners[place].end(), [part](const Corner& c) { return c.part == part; });
   }
+  Corner* CornerOf(unsigned place, int part) { return const_cast<Corner*>(std::as_const(*this).CornerOf(place, part)); }
 
   template <class Visit>
   void ForEachEdge(Visit visit) {
@@ -188,8 +193,10 @@ class Simplifier {
 
   void Offer(unsigned a, unsigned b) {
     const float there = Error(a, b), back = Error(b, a);
-    if (there <= back) Push(a, b, there, false);
-    else Push(b, a, back, false);
+    if (there <= back)
+      Push(a, b, there, false);
+    else
+      Push(b, a, back, false);
   }
 
   std::vector<unsigned> Neighbours(unsigned place) const {
@@ -215,6 +222,13 @@ class Simplifier {
 
   vec3 Across(const Triangle& t) const { return glm::cross(positions[t[1]] - positions[t[0]], positions[t[2]] - positions[t[0]]); }
 
+  float Facing(const Triangle& t, int part) const {   // 1 where the triangle looks the way its normals do
+    vec3 normals(0);
+    for (unsigned place : t) normals += fine.vertices[CornerOf(place, part)->vertex].normal;
+    const vec3 across = Across(t);
+    return glm::dot(across, normals) / std::max(1e-12f, glm::length(across) * glm::length(normals));
+  }
+
   // The surface must stay closed and without folds, and seams where they are.
   bool Allowed(unsigned from, unsigned to) const {
     const auto a = Neighbours(from), b = Neighbours(to);
@@ -223,7 +237,8 @@ class Simplifier {
     if (common.size() != 2 || !std::binary_search(a.begin(), a.end(), to)) return false;
     for (unsigned c : common)
       if (facesOf[c].size() <= 3) return false;
-    if (corners[from].size() > 1 && (!IsSeam(from, to) || std::count_if(a.begin(), a.end(), [&](unsigned n) { return IsSeam(from, n); }) != 2)) return false;
+    if (corners[from].size() > 1 && (!IsSeam(from, to) || std::count_if(a.begin(), a.end(), [&](unsigned n) { return IsSeam(from, n); }) != 2))
+      return false;
     int shared = 0;
     for (unsigned f : facesOf[from]) {
       if (faces[f].Has(to)) {
@@ -235,6 +250,7 @@ class Simplifier {
       std::replace(t.begin(), t.end(), from, to);
       const vec3 after = Across(t);
       if (glm::dot(before, after) <= 0.25f * glm::length(before) * glm::length(after)) return false;
+      if (how.normals > 0 && Facing(t, faces[f].part) < std::min(0.3f, Facing(faces[f].places, faces[f].part))) return false;
     }
     return shared == 2;
   }

@@ -11,8 +11,8 @@ namespace clay {
 namespace {
 
 constexpr float kCell = 0.03f;
-constexpr float kGap = 1.2f * kCell;    // narrower ones between two parts are filled: the grid cannot show them
-constexpr float kBlock = 4 * kCell;   // far from the surface a whole block is looked at once
+constexpr float kGap = 1.2f * kCell;   // narrower ones between two parts are filled: the grid cannot show them
+constexpr float kBlock = 4 * kCell;    // far from the surface a whole block is looked at once
 
 // The distance to all parts together, asked millions of times: every block of space knows which parts come near it.
 class Field {
@@ -36,8 +36,10 @@ class Field {
     float first = 1e9f, second = 1e9f;
     const Part *one = nullptr, *other = nullptr;
     for (const Part* part : block.near)
-      if (const float d = Distance(*part, p); d < first) second = std::exchange(first, d), other = std::exchange(one, part);
-      else if (d < second) second = d, other = part;
+      if (const float d = Distance(*part, p); d < first)
+        second = std::exchange(first, d), other = std::exchange(one, part);
+      else if (d < second)
+        second = d, other = part;
     if (first < 0 || first + second >= kGap) return first;
     const float facing = -glm::dot(SlopeOf(one, p), SlopeOf(other, p));
     return first - (kGap - first - second) * glm::smoothstep(0.2f, 0.6f, facing);
@@ -155,7 +157,8 @@ class Seams {
     if (Crosses(a, b) && Crosses(b, c) && Crosses(c, a)) {   // three parts meet
       const unsigned ab = Middle(a, b), bc = Middle(b, c), ca = Middle(c, a), middle = static_cast<unsigned>(places.size());
       places.push_back({(places[ab].position + places[bc].position + places[ca].position) / 3.0f, kSeam});
-      for (auto [corner, next, last] : {std::array{a, ab, ca}, std::array{b, bc, ab}, std::array{c, ca, bc}}) AddTriangle(corner, next, middle), AddTriangle(corner, middle, last);
+      for (auto [corner, next, last] : {std::array{a, ab, ca}, std::array{b, bc, ab}, std::array{c, ca, bc}})
+        AddTriangle(corner, next, middle), AddTriangle(corner, middle, last);
       return;
     }
     for (int k = 0; k < 3 && !(Crosses(a, b) && !Crosses(b, c)); k++) a = std::exchange(b, std::exchange(c, a));
@@ -165,8 +168,10 @@ class Seams {
     const unsigned ca = Middle(c, a);
     AddTriangle(a, ab, ca);
     const auto at = [this](unsigned i) { return places[i].position; };
-    if (glm::distance(at(ab), at(c)) < glm::distance(at(b), at(ca))) AddTriangle(ab, b, c), AddTriangle(ab, c, ca);
-    else AddTriangle(ab, b, ca), AddTriangle(b, c, ca);
+    if (glm::distance(at(ab), at(c)) < glm::distance(at(b), at(ca)))
+      AddTriangle(ab, b, c), AddTriangle(ab, c, ca);
+    else
+      AddTriangle(ab, b, ca), AddTriangle(b, c, ca);
   }
 
   void AddTriangle(unsigned a, unsigned b, unsigned c) {
@@ -198,7 +203,8 @@ void DropHollows(Mesh& skin) {
     while (piece[i] != i) i = piece[i] = piece[piece[i]];
     return i;
   };
-  for (size_t i = 0; i < skin.indices.size(); i += 3) piece[root(skin.indices[i])] = root(skin.indices[i + 1]), piece[root(skin.indices[i])] = root(skin.indices[i + 2]);
+  for (size_t i = 0; i < skin.indices.size(); i += 3)
+    piece[root(skin.indices[i])] = root(skin.indices[i + 1]), piece[root(skin.indices[i])] = root(skin.indices[i + 2]);
 
   std::vector<float> volume(piece.size());
   const auto at = [&](size_t i) { return skin.vertices[skin.indices[i]].position; };
