@@ -65,6 +65,7 @@ TEST_F(ModelFileTest, MistakesAreNamedWithTheirLine) {
       {".20 .08 .17", ".20 0 .17", "birds.xml:4: a ball of this size has no volume"},
       {"colour=\"coat\"", "colour=\"coot\"", "birds.xml:3: 'coot' is no colour (did you mean 'coat'?)"},
       {"#FFFFFF", "white", "birds.xml:7: coat=\"white\" is no colour: write #RRGGBB"},
+      {"coat=\"#FFFFFF", "goat=\"#FFFFFF", "birds.xml:7: no part of 'white duck' has the colour 'goat' (did you mean 'coat'?)"},
       {"like=\"duck\"", "like=\"dick\"", "birds.xml:7: no model is called 'dick' (did you mean 'duck'?)"},
       {"<ball at=\".80 .34 0\" size=\".20 .08 .17\"/>", "", "birds.xml:4: a part is empty"},
       {"white duck", "duck", "birds.xml:7: 'duck' is already the name of the model in birds.xml:2"},

@@ -279,8 +279,17 @@ class Library {
         m.parts.push_back(ReadPart(p, *layer.source, named, m));
       }
     here = m.place;
+    for (auto a : e.node.attributes())
+      if (const std::string key = a.name(); named.contains(key) && std::none_of(paintKeys.begin(), paintKeys.end(), [&](const auto& k) { return k.first == key; }))
+        throw RecipeError("no part of '" + m.name + "' has the colour '" + key + "'" + Guess(key, ColourNames()));
     if (m.parts.empty()) throw RecipeError("'" + m.name + "' has no part");
     return m;
+  }
+
+  std::vector<std::string> ColourNames() const {
+    std::vector<std::string> names;
+    for (const auto& [name, gloss] : paintKeys) names.push_back(name);
+    return names;
   }
 
   Part ReadPart(pugi::xml_node p, const Source& source, const std::map<std::string, std::string>& named, Model& m) {

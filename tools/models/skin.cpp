@@ -30,7 +30,7 @@ class Field {
   }
 
   float operator()(vec3 p) const {
-    const glm::ivec3 b((p - origin) / kBlock);
+    const glm::ivec3 b = glm::clamp(glm::ivec3((p - origin) / kBlock), glm::ivec3(0), size - 1);
     const Block& block = blocks[(static_cast<size_t>(b.z) * size.y + b.y) * size.x + b.x];
     if (block.near.empty()) return block.far;
     float first = 1e9f, second = 1e9f;
@@ -78,7 +78,7 @@ class Field {
 
 class Seams {
  public:
-  Seams(const Model& model, const Mesh& skin) : model(model) {
+  Seams(const Model& model, const Field& field, const Mesh& skin) : model(model), field(field) {
     for (const Vertex& v : skin.vertices) places.push_back({v.position, Nearest(v.position)});
     for (size_t i = 0; i < skin.indices.size(); i += 3)
       for (int k = 0; k < 3; k++) PullNear(skin.indices[i + k], skin.indices[i + (k + 1) % 3]);
@@ -108,16 +108,18 @@ class Seams {
 
   bool Crosses(unsigned a, unsigned b) const { return places[a].part != kSeam && places[b].part != kSeam && places[a].part != places[b].part; }
 
+  // How much nearer one part is than the other.
+  float Lead(int one, int other, vec3 p) const { return Distance(model.parts[other], p) - Distance(model.parts[one], p); }
+
   // How far from a to b their parts change.
   float Change(const Place& a, const Place& b) const {
-    const float atA = std::max(0.0f, Distance(model.parts[b.part], a.position)), atB = std::max(0.0f, Distance(model.parts[a.part], b.position));
+    const float atA = std::max(0.0f, Lead(a.part, b.part, a.position)), atB = std::max(0.0f, Lead(b.part, a.part, b.position));
     return atA + atB > 1e-6f ? atA / (atA + atB) : 0.5f;
   }
 
-  // Onto the surfaces of both parts at once. Fails where they only touch.
-  bool ToSeam(vec3& p, int a, int b, float furthest) const {
-    const auto one = [&](vec3 q) { return Distance(model.parts[a], q); };
-    const auto other = [&](vec3 q) { return Distance(model.parts[b], q); };
+  // To where both are zero. Fails where their surfaces only touch.
+  template <class One, class Other>
+  static bool ToBoth(const One& one, const Other& other, vec3& p, float furthest) {
     vec3 q = p;
     for (int i = 0; i < 4; i++) {
       const vec3 normal = Normal(one, q);
@@ -127,10 +129,18 @@ class Seams {
       const float steep = glm::dot(along, along);
       if (steep < 1e-3f) return false;
       q -= along * (other(q) / steep);
+      if (!(glm::distance(p, q) <= 2 * furthest)) return false;
     }
-    if (!(glm::distance(p, q) <= furthest) || std::abs(one(q)) > 2e-3f || std::abs(other(q)) > 2e-3f) return false;
+    if (glm::distance(p, q) > furthest || std::abs(one(q)) > 2e-3f || std::abs(other(q)) > 2e-3f) return false;
     p = q;
     return true;
+  }
+
+  bool ToSeam(vec3& p, int a, int b, float furthest) const {
+    const auto one = [&](vec3 q) { return Distance(model.parts[a], q); };
+    const auto other = [&](vec3 q) { return Distance(model.parts[b], q); };
+    const auto lead = [&](vec3 q) { return Lead(a, b, q); };
+    return ToBoth(one, other, p, furthest) || ToBoth(field, lead, p, furthest);   // the second in filled gaps
   }
 
   // Places close to a seam move onto it: cutting there would leave slivers.
@@ -189,6 +199,7 @@ class Seams {
   }
 
   const Model& model;
+  const Field& field;
   std::vector<Place> places;
   std::map<std::pair<unsigned, unsigned>, unsigned> middles;
   std::map<std::pair<unsigned, int>, unsigned> corners;   // the vertices of the result, by place and part
@@ -221,7 +232,7 @@ Mesh OuterSkin(const Model& model) {
   const Field field(model);
   Mesh skin = Skin([&](vec3 p) { return field(p); }, field.Bounds(), kCell);
   DropHollows(skin);
-  return Seams(model, skin).Result();
+  return Seams(model, field, skin).Result();
 }
 
 }   // namespace clay
