@@ -71,6 +71,7 @@ class Drawing {
       const float u = ((c.x - b.x) * (y - b.y) - (c.y - b.y) * (x - b.x)) / area, v = ((a.x - c.x) * (y - c.y) - (a.y - c.y) * (x - c.x)) / area;
       return {u, v, 1 - u - v};
     }
+    vec3 Step() const { return vec3(b.y - c.y, c.y - a.y, a.y - b.y) / area; }   // from one x to the next
   };
 
   Corners CornersOf(int t) const {
@@ -85,12 +86,11 @@ class Drawing {
               right = std::min(width - 1, static_cast<int>(std::max({k.a.x, k.b.x, k.c.x})));
     const int top = std::max(0, static_cast<int>(std::min({k.a.y, k.b.y, k.c.y}) - 0.5f)),
               bottom = std::min(height - 1, static_cast<int>(std::max({k.a.y, k.b.y, k.c.y})));
-    const vec3 across = k.Shares(1, 0) - k.Shares(0, 0);
-    const vec3 depths(k.a.z, k.b.z, k.c.z);
+    const vec3 step = k.Step(), depths(k.a.z, k.b.z, k.c.z);
     for (int y = top; y <= bottom; y++) {
       vec3 s = k.Shares(static_cast<float>(left) + 0.5f, static_cast<float>(y) + 0.5f);
-      for (int x = left; x <= right; x++, s += across) {
-        if (s.x < 0 || s.y < 0 || s.z < 0) continue;
+      for (int x = left; x <= right; x++, s += step) {
+        if (std::min({s.x, s.y, s.z}) < -1e-4f) continue;   // rounding must leave no slits between neighbours
         const float z = glm::dot(s, depths);
         const size_t at = static_cast<size_t>(y) * width + x;
         if (z > nearest[at]) nearest[at] = z, triangle[at] = t;

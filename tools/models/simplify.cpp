@@ -11,6 +11,7 @@ namespace {
 
 constexpr float kCreases = 0.05f;    // like Simplification::normals, for the openness
 constexpr float kSeamWidth = 1.5f;   // a line between two parts counts as much as a strip of the surface this wide
+constexpr float kUpright = 0.3f;    // triangles that look away from their normals by more are folded
 constexpr int kSize = 7;             // position, normal, openness
 
 using Point = std::array<float, kSize>;
@@ -223,6 +224,7 @@ class Simplifier {
   vec3 Across(const Triangle& t) const { return glm::cross(positions[t[1]] - positions[t[0]], positions[t[2]] - positions[t[0]]); }
 
   float Facing(const Triangle& t, int part) const {   // 1 where the triangle looks the way its normals do
+    if (how.normals == 0) return 1;
     vec3 normals(0);
     for (unsigned place : t) normals += fine.vertices[CornerOf(place, part)->vertex].normal;
     const vec3 across = Across(t);
@@ -247,10 +249,11 @@ class Simplifier {
       }
       Triangle t = faces[f].places;
       const vec3 before = Across(t);
+      const float facing = Facing(t, faces[f].part);
       std::replace(t.begin(), t.end(), from, to);
       const vec3 after = Across(t);
-      if (glm::dot(before, after) <= 0.25f * glm::length(before) * glm::length(after)) return false;
-      if (how.normals > 0 && Facing(t, faces[f].part) < std::min(0.3f, Facing(faces[f].places, faces[f].part))) return false;
+      if (Facing(t, faces[f].part) < std::min(kUpright, facing)) return false;
+      if (facing >= kUpright && glm::dot(before, after) <= 0.25f * glm::length(before) * glm::length(after)) return false;
     }
     return shared == 2;
   }
