@@ -63,6 +63,7 @@ TEST_F(ModelFileTest, MistakesAreNamedWithTheirLine) {
       {"size=\".20", "sise=\".20", "birds.xml:4: a ball has no 'sise' (did you mean 'size'?)"},
       {".20 .08 .17", ".20 O .17", "birds.xml:4: size=\".20 O .17\" is not a list of numbers"},
       {".20 .08 .17", ".20 0 .17", "birds.xml:4: a ball of this size has no volume"},
+      {".20 .08 .17", "20 .08 .17", "birds.xml:4: a part is too large: a model fits a ball of radius 1"},
       {"colour=\"coat\"", "colour=\"coot\"", "birds.xml:3: 'coot' is no colour (did you mean 'coat'?)"},
       {"#FFFFFF", "white", "birds.xml:7: coat=\"white\" is no colour: write #RRGGBB"},
       {"coat=\"#FFFFFF", "goat=\"#FFFFFF", "birds.xml:7: no part of 'white duck' has the colour 'goat' (did you mean 'coat'?)"},

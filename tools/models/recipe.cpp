@@ -42,6 +42,7 @@ std::string Guess(const std::string& wrong, const Names& names) {
 
 const std::map<std::string, Form> kForms = {{"ball", Form::Ball}, {"box", Form::Box},   {"rod", Form::Rod},     {"cone", Form::Cone},
                                             {"disc", Form::Disc}, {"ring", Form::Ring}, {"plate", Form::Plate}, {"lathe", Form::Lathe}};
+constexpr float kLargest = 4;   // cuts may take much of a large solid away; beyond this it is a slip of the pen
 const std::vector<std::string> kSolidAttributes = {"at", "size", "turn",   "round",  "blend",  "cut",  "from",
                                                    "to", "open", "points", "mirror", "repeat", "about"};
 
@@ -280,7 +281,8 @@ class Library {
       }
     here = m.place;
     for (auto a : e.node.attributes())
-      if (const std::string key = a.name(); named.contains(key) && std::none_of(paintKeys.begin(), paintKeys.end(), [&](const auto& k) { return k.first == key; }))
+      if (const std::string key = a.name();
+          named.contains(key) && std::none_of(paintKeys.begin(), paintKeys.end(), [&](const auto& k) { return k.first == key; }))
         throw RecipeError("no part of '" + m.name + "' has the colour '" + key + "'" + Guess(key, ColourNames()));
     if (m.parts.empty()) throw RecipeError("'" + m.name + "' has no part");
     return m;
@@ -326,6 +328,9 @@ class Library {
     here = source.Place(p.offset_debug());
     if (part.solids.empty()) throw RecipeError("a part is empty");
     if (part.solids[0].cut) throw RecipeError("a part starts with a solid that adds clay");
+    const Box box = Around(part);
+    if (const vec3 far = glm::max(box.high, -box.low); std::max({far.x, far.y, far.z}) > kLargest)
+      throw RecipeError("a part is too large: a model fits a ball of radius 1");
     return part;
   }
 

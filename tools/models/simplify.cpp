@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kCreases = 0.05f;    // like Simplification::normals, for the openness
 constexpr float kSeamWidth = 1.5f;   // a line between two parts counts as much as a strip of the surface this wide
-constexpr float kUpright = 0.3f;    // triangles that look away from their normals by more are folded
+constexpr float kUpright = 0.3f;     // triangles that look away from their normals by more are folded
 constexpr int kSize = 7;             // position, normal, openness
 
 using Point = std::array<float, kSize>;
