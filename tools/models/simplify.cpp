@@ -131,18 +131,20 @@ class Simplifier {
       const Quadric line = Quadric::Along(positions[a], positions[b], glm::distance(positions[a], positions[b]) * kSeamWidth / 2);
       corners[a][0].error += line, corners[b][0].error += line;
     });
-    ForEachEdge([&](unsigned a, unsigned b) {
-      if (a < b) Offer(a, b);
-    });
+    left = faces.size();
   }
 
   Mesh Run() {
-    for (size_t left = faces.size(); left > how.triangles && !steps.empty();) {
+    for (float share : {0.003f, 0.01f}) Thin(how.error * share);
+    ForEachEdge([&](unsigned a, unsigned b) {
+      if (a < b) Offer(a, b);
+    });
+    while (left > how.triangles && !steps.empty()) {
       const Step s = steps.top();
       steps.pop();
       if (s.changes != changes[s.from] + changes[s.to]) continue;
       if (Allowed(s.from, s.to))
-        Join(s.from, s.to), left -= 2;
+        JoinAndOffer(s.from, s.to);
       else if (!s.last)
         Push(s.to, s.from, Error(s.to, s.from), true);
     }
@@ -173,7 +175,8 @@ class Simplifier {
   template <class Visit>
   void ForEachEdge(Visit visit) {
     for (const Face& f : faces)
-      for (int k = 0; k < 3; k++) visit(f.places[k], f.places[(k + 1) % 3]);
+      if (f.part >= 0)
+        for (int k = 0; k < 3; k++) visit(f.places[k], f.places[(k + 1) % 3]);
   }
 
   float Error(unsigned from, unsigned to) const {
@@ -273,7 +276,23 @@ class Simplifier {
     facesOf[from].clear();
     for (const Corner& c : corners[from]) CornerOf(to, c.part)->error += c.error;
     changes[from]++, changes[to]++;
+    left -= 2;
+  }
+
+  void JoinAndOffer(unsigned from, unsigned to) {
+    Join(from, to);
     for (unsigned n : Neighbours(to)) Offer(n, to);
+  }
+
+  // Most steps hardly change anything: their order doesn't matter, and keeping one is what takes time.
+  void Thin(float limit) {
+    for (unsigned from = 0; from < corners.size() && left > how.triangles * 4; from++) {
+      float least = limit;
+      unsigned best = from;
+      for (unsigned n : Neighbours(from))
+        if (const float error = Error(from, n); error < least) least = error, best = n;
+      if (best != from && Allowed(from, best)) Join(from, best);
+    }
   }
 
   Mesh Result() {
@@ -299,6 +318,7 @@ class Simplifier {
   std::vector<std::vector<unsigned>> facesOf;
   std::vector<unsigned> changes;
   std::vector<Face> faces;
+  size_t left;   // of them
   std::priority_queue<Step> steps;
 };
 
