@@ -88,6 +88,23 @@ std::shared_ptr<detail::ColliderShape> SphereCollider::MakeShape() const {
   return shape;
 }
 
+namespace {
+
+// Bullet turns the box around the hull and takes the box around that: in a heap, half of all pairs then only seem to touch.
+class Hull : public btConvexHullShape {
+ public:
+  void getAabb(const btTransform& pose, btVector3& low, btVector3& high) const override {
+    for (int axis = 0; axis < 3; axis++) {
+      const btVector3 way = pose.getBasis().getRow(axis);
+      const auto reach = [&](const btVector3& along) { return way.dot(localGetSupportingVertexWithoutMargin(along)) + pose.getOrigin()[axis]; };
+      low[axis] = reach(-way) - getMargin();
+      high[axis] = reach(way) + getMargin();
+    }
+  }
+};
+
+}   // namespace
+
 std::shared_ptr<detail::ColliderShape> MeshCollider::MakeShape() const {
   const std::span<const Vec3> hull = points.empty() ? HullOfModel() : std::span<const Vec3>(points);
   const Bounds around = BoundsOf(hull);
@@ -100,7 +117,7 @@ std::shared_ptr<detail::ColliderShape> MeshCollider::MakeShape() const {
   const float margin = std::min(0.04f, 0.25f * std::min({half.x, half.y, half.z}));
   const auto inner = [&](float extent) { return extent > 0 ? (extent - margin) / extent : 1; };
   const Vec3 shrink(inner(half.x), inner(half.y), inner(half.z));
-  auto bullet = std::make_unique<btConvexHullShape>();
+  auto bullet = std::make_unique<Hull>();
   bullet->setMargin(margin);
   for (const Vec3& corner : hull) bullet->addPoint(ToBullet((corner - shape->centre) * shrink), false);
   bullet->recalcLocalAabb();

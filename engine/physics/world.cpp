@@ -41,7 +41,7 @@ void TellTouches() {
   for (const Touch& touch : std::exchange(touches, {})) {
     if (!touch.a || !touch.b || !touch.a->IsRunning() || !touch.b->IsRunning()) continue;
     const Ref<RigidBody> bodyA = touch.a->GetNode()->TryGetAbove<RigidBody>(), bodyB = touch.b->GetNode()->TryGetAbove<RigidBody>();
-    if (bodyA && bodyA == bodyB) continue;   // a body's own trigger
+    if (bodyA == bodyB) continue;   // a body's own trigger, or two walls
     const bool trigger = touch.a->IsTrigger() || touch.b->IsTrigger();
     for (const auto& [own, other] : {std::pair(touch.a, touch.b), std::pair(touch.b, touch.a)}) {
       if (!own || !other) break;

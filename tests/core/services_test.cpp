@@ -5,6 +5,7 @@
 #include "game/core/g_pool_manager.h"
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/object_pool_manager.h"
+#include "game/core/polling_pool.h"
 #include "game/core/update_manager.h"
 #include "tests/rig/rig.h"
 
@@ -24,6 +25,19 @@ class Apple : public Fruit {
   COMPONENT(Apple, Fruit)
 };
 DESCRIBE(Apple)
+
+class Player : public Component {
+  COMPONENT(Player, Component)
+
+ public:
+  bool playing = true;
+};
+DESCRIBE(Player)
+
+class PlayerPool : public PollingPool<Player> {
+  using PollingPool::PollingPool;
+  bool IsActive(Player& player) const override { return player.playing; }
+};
 
 }   // namespace
 
@@ -114,6 +128,16 @@ TEST_F(CoreServicesTest, PoolsOfComponentsKnowTheirOwn) {
   EXPECT_NE(pool->Spawn(original), first) << "released twice, handed out once";
   pool->Despawn(original);
   EXPECT_TRUE(original->IsActive());
+}
+
+TEST_F(CoreServicesTest, WhatStoppedPlayingIsReusedInALaterFrame) {
+  PlayerPool pool(Node::Make("player")->Add<Player>());
+  const Ref<Player> first = pool.Get(), second = pool.Get();
+  EXPECT_NE(first, second);
+  first->playing = false;
+  EXPECT_NE(pool.Get(), first);
+  Frames();
+  EXPECT_EQ(pool.Get(), first);
 }
 
 TEST_F(CoreServicesTest, AFullPoolDestroysWhatComesBack) {

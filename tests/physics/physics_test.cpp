@@ -2,10 +2,13 @@
 
 #include "engine/physics/box_collider.h"
 #include "engine/physics/contact_handler.h"
+#include "engine/physics/hull_source.h"
 #include "engine/physics/joint.h"
 #include "engine/physics/mesh_collider.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/physics/sphere_collider.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
 #include "engine/time/tween.h"
 #include "tests/rig/rig.h"
 
@@ -21,6 +24,14 @@ class Ear : public Component, public ContactHandler, public TriggerHandler {
 };
 DESCRIBE(Ear)
 
+class Wedge : public Component, public HullSource {
+  COMPONENT(Wedge, Component)
+ public:
+  std::span<const Vec3> Hull() const override { return corners; }
+  std::vector<Vec3> corners = {{0, 0, 0}, {2, 0, 0}, {0, 1, 0}, {0, 0, 1}, {2, 0, 1}, {0, 1, 1}};
+};
+DESCRIBE(Wedge)
+
 class PhysicsTest : public Rig {
  public:
   Ref<Node> Box(const std::string& name, Vec3 at, Vec3 size = {1, 1, 1}) {   // a wall until it gets a body
@@ -31,7 +42,9 @@ class PhysicsTest : public Rig {
   }
   Ref<RigidBody> Body(const std::string& name, Vec3 at, Vec3 size = {1, 1, 1}) { return Box(name, at, size)->Add<RigidBody>(); }
   void Floor() { Box("floor", {0, -1, 0}, {20, 2, 20}); }
-  void Steps(int count) { Run(count * 0.02); }
+  void Steps(int count) {
+    while (count-- > 0) Frame::Run(Time::kFixedStep);
+  }
   std::string RayFrom(Vec3 from, Vec3 direction = {0, -1, 0}, float length = 20) {
     const auto hit = Physics::Raycast(from, direction, length);
     return hit ? hit->collider->Name() : "nothing";
@@ -214,23 +227,62 @@ TEST_F(PhysicsTest, SeveralCollidersAreOneBody) {
 }
 
 TEST_F(PhysicsTest, AChainHangsFromWhatMovesIt) {
-  std::vector<Ref<RigidBody>> chain;
-  for (int i = 0; i < 4; i++) {
-    chain.push_back(Body("link" + std::to_string(i), {0, static_cast<float>(-i), 0}, {0.3f, 0.9f, 0.3f}));
-    chain.back()->SetDrag(3);
-    if (i > 0) chain.back()->GetNode()->Add<Joint>()->Connect(chain[static_cast<size_t>(i - 1)], {0, 0.5f, 0});
-  }
-  chain[0]->SetKinematic(true);
-  const Ref<Node> head = chain.back()->GetNode();
-  tween::Move(chain[0], {0, 11, 4}, 0.5f);
+  WriteAsset("pile.xml", R"(<Node name="pile">
+    <BoxCollider name="0" size=".3 .9 .3" with="RigidBody" RigidBody.isKinematic="yes"/>
+    <BoxCollider name="1" size=".3 .9 .3" position="0 -1 0" with="RigidBody Joint" RigidBody.drag="3" Joint.connected="0" Joint.anchor="0 .5 0"/>
+    <BoxCollider name="2" size=".3 .9 .3" position="0 -2 0" with="RigidBody Joint" RigidBody.drag="3" Joint.connected="1" Joint.anchor="0 .5 0"/>
+    <BoxCollider name="3" size=".3 .9 .3" position="0 -3 0" with="RigidBody Joint" RigidBody.drag="3" Joint.connected="2" Joint.anchor="0 .5 0"/>
+  </Node>)");
+  const Ref<Node> pile = Clone(Assets::Load<Node>("pile")), first = pile->Find("0"), head = pile->Find("3");
+  tween::Move(first, {0, 11, 4}, 0.5f);
   Run(6);
-  EXPECT_NEAR((head->Position() - Vec3(0, 8, 4)).Length(), 0, 0.3f);
+  EXPECT_NEAR((head->Position() - Vec3(0, 8, 4)).Length(), 0, 0.2f);
+
+  pile->SetActive(false);
+  first->SetPosition({3, 11, 4});
+  pile->SetActive(true);
+  Run(6);
+  EXPECT_NEAR((head->Position() - Vec3(3, 8, 4)).Length(), 0, 0.2f) << "it holds after a pause";
+
   for (int i = 0; i < 20; i++) {
-    chain.back()->AddForce({150, 0, 0});
+    head->Get<RigidBody>()->AddForce({150, 0, 0});
     Steps(1);
   }
-  EXPECT_GT(head->Position().x, 0.5f);
+  EXPECT_GT(head->Position().x, 3.5f);
   EXPECT_LT(head->Up().x, -0.1f);
+}
+
+TEST_F(PhysicsTest, WhatIsSetWhileAnObjectIsOffCountsWhenItComesOn) {
+  const Ref<RigidBody> body = Body("pooled", {});
+  body->SetVelocity({0, 0, 9});
+  Steps(1);
+  body->SetFreeze(Freeze::All);
+  body->GetNode()->SetActive(false);
+  EXPECT_EQ(RayFrom({0, 9, 0}), "nothing");
+  body->SetDrag(1);
+  body->GetNode()->SetActive(true);
+  body->SetFreeze(Freeze::None);
+  body->GetNode()->SetPosition({3, 5, 0});
+  body->SetUseGravity(false);
+  body->SetVelocity({10, 0, 0});
+  EXPECT_EQ(RayFrom({3, 9, 0}), "pooled");
+  Steps(1);
+  EXPECT_NEAR((body->GetNode()->Position() - Vec3(3 + 9.8f * 0.02f, 5, 0)).Length(), 0, 1e-4f);
+}
+
+TEST_F(PhysicsTest, CollidersFitTheModelOfTheirNode) {
+  for (const TypeInfo* type : {&MeshCollider::Description(), &BoxCollider::Description()}) {
+    const Ref<Node> node = Node::Make("wedge");
+    const Ref<Collider> collider = node->Add(*type).As<Collider>();
+    node->Add<Wedge>();
+    EXPECT_EQ(collider->WorldBounds(), (Bounds{{0, 0, 0}, {2, 1, 1}})) << type->name;
+    EXPECT_EQ(RayFrom({0.2f, 5, 0.5f}), "wedge");
+    EXPECT_EQ(RayFrom({1.8f, 0.8f, 5}, {0, 0, -1}), type->name == "BoxCollider" ? "wedge" : "nothing");
+    DestroyNow(node);
+  }
+  Node::Make("bare")->Add<MeshCollider>();
+  Steps(1);
+  ExpectLogged("bare (MeshCollider) has no model to fit");
 }
 
 TEST_F(PhysicsTest, ASetDownHullStandsOnItsLowestPoint) {
