@@ -107,11 +107,11 @@ TEST_F(ModelFileTest, BakedModelsAreClosedAndFaceOutwards) {
     if (across.Length() > 1e-4f) EXPECT_LT(Dot(across.Normalized(), (a.Normal() + b.Normal() + c.Normal()).Normalized()), 0) << "triangle " << i / 3;
   }
 
-  // The beak points to the right, and the recipe's near eye is near in the game, too.
+  // The beak points to the right. The recipe counts z towards the viewer, the game away from them: what is nearest faces them.
   EXPECT_NEAR(shape.high.x, 1, 0.01f);
-  const auto eye = std::find_if(shape.vertices.begin(), shape.vertices.end(), [](const auto& v) { return v.paint == 2 && v.z < 0; });
-  ASSERT_NE(eye, shape.vertices.end());
-  EXPECT_LT(eye->Normal().z, 0);
+  const auto nearest = std::min_element(shape.vertices.begin(), shape.vertices.end(), [](const auto& a, const auto& b) { return a.z < b.z; });
+  EXPECT_NEAR(nearest->Position().z, shape.low.z, 0.01f);
+  EXPECT_LT(nearest->Normal().z, -0.9f);
 }
 
 TEST_F(ModelFileTest, TheHullFitsClosely) {
