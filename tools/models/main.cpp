@@ -1,8 +1,8 @@
 #include <charconv>
 #include <chrono>
 #include <cstdio>
-#include <cstring>
-#include <optional>
+#include <cstdlib>
+#include <thread>
 
 #include "tools/models/bake.h"
 #include "tools/models/jobs.h"
@@ -17,10 +17,15 @@ constexpr const char* kHelp =
     "models --sheet OUT.png [--around] [--size N] FILE.xml ...   draw what was baked, with --around from eight sides\n"
     "models --sheet OUT.png --model NAME FILE.xml ...       one model as a picture without background\n";
 
+int DefaultJobs() {   // JOBS limits the compilers of a build, too
+  const char* jobs = std::getenv("JOBS");
+  return std::max(1, jobs ? std::atoi(jobs) : static_cast<int>(std::thread::hardware_concurrency()));
+}
+
 struct Options {
   std::string folder, sheet, model;
   std::vector<std::string> files;
-  int jobs = std::max(1, static_cast<int>(std::thread::hardware_concurrency())), size = 0;
+  int jobs = DefaultJobs(), size = 0;
   bool around = false;
 };
 
