@@ -6,7 +6,7 @@
 #include "game/levels/new_pack_controller.h"
 #include "game/levels/special_object_type_extensions.h"
 
-DESCRIBE(ObjectLoader, FIELDS(_specialPack))
+DESCRIBE(ObjectLoader)
 
 namespace {
 
@@ -87,11 +87,6 @@ void ObjectLoader::Init() {
   AddObjectToSpecialObjectManager();
   UpdateNewPackTemplates();
   CheckUnlockSpecialObject();
-  if (_specialPack)
-    for (auto& pack : _specialPack->Packs) {
-      pack.ObjectDatas = Objects();
-      for (const ObjectCategory category : pack.categories) AddMissing(pack.ObjectDatas, Catalogue().GetObjectsByEnum(category, false));
-    }
 }
 
 // ---------------------------------------------------------------- pools
@@ -106,6 +101,15 @@ void ObjectLoader::UpdateTemplates(const std::string& packName) {
 void ObjectLoader::CheckAndUpdatePackText(const std::string& packName) {
   static const std::map<std::string, std::string> letters = {{"Pack03", "A"}, {"Pack05", "B"}, {"Pack07", "C"}, {"Pack10", "D"}};
   if (const auto found = letters.find(packName); found != letters.end()) UpdateTemplates(found->second);
+}
+
+Shared<SpecialPack> ObjectLoader::SpecialPack() const {
+  const auto special = Assets::Load<::SpecialPack>("settings/special_pack");
+  for (auto& pack : special->Packs) {
+    if (!pack.ObjectDatas.Empty()) continue;
+    for (const ObjectCategory category : pack.categories) AddMissing(pack.ObjectDatas, Catalogue().GetObjectsByEnum(category, false));
+  }
+  return special;
 }
 
 void ObjectLoader::UpdateEggTemplates() { eggTemplates = Catalogue().GetObjectsByPackedName("PackEggs"); }

@@ -19,7 +19,7 @@ class ObjectLoader : public SceneSingleton<ObjectLoader> {
   const Objects& Templates() const { return templates; }           // of the base pack and all unlocked ones but the newest
   const Objects& TempTemplates() const { return tempTemplates; }   // of the newest pack, for its first 21 levels
   const Objects& EggTemplates() const { return eggTemplates; }
-  const Shared<::SpecialPack>& SpecialPack() const { return _specialPack; }
+  Shared<::SpecialPack> SpecialPack() const;
   void UpdateTemplates(const std::string& packName);       // adds a pack to the main pool
   void UpDateTempTemplates(const std::string& packName);   // makes a pack the newest one
   void UpdateNewPackTemplates();
@@ -61,8 +61,6 @@ class ObjectLoader : public SceneSingleton<ObjectLoader> {
 
   void MergeNewestPack();
   static Ref<Node> MakeObjectTemplate(const std::string& id);
-
-  Shared<::SpecialPack> _specialPack;
 
   Objects templates, tempTemplates, eggTemplates;
   std::vector<SpecialObjectTemplate> specialObjectTemplates;

@@ -2,6 +2,7 @@
 
 #include "engine/device/store.h"
 #include "game/core/game_data.h"
+#include "game/levels/config_manager.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
 #include "tests/rig/rig.h"

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/levels/level_data_with_category.h"
+
+// Values that are set from afar; these are the ones in effect until an answer comes.
+class FirebaseRemoteConfigMgr {
+ public:
+  inline static Static<int> ButterflyLevel{6}, ButterflyPairInLevel{3};
+  inline static Static<int> minLevelFailCount{1}, bonusTime{0};
+  inline static Static<std::string> specialLevel{"5|10"};
+  inline static Static<float> timeScaleSpecialLevel{1.0f};
+  inline static Static<bool> UseLocalCsv{false};
+  inline static Static<Shared<CustomLevel>> CustomLevelData;
+  inline static Static<Shared<::LevelDataWithCategory>> LevelDataWithCategory;
+};
