@@ -111,6 +111,15 @@ struct Mat4 {
   bool operator==(const Mat4&) const = default;
 };
 
+// A box along the axes.
+struct Bounds {
+  Vec3 low, high;
+
+  Vec3 Centre() const { return (low + high) * 0.5f; }
+  Vec3 Size() const { return high - low; }
+  bool operator==(const Bounds&) const = default;
+};
+
 // Colour channels run from 0 to 1 and are sRGB, as people write them; alpha is not multiplied in.
 struct Colour {
   float r = 1, g = 1, b = 1, a = 1;

@@ -153,6 +153,12 @@ void Node::SetActive(bool on) {
   if (parent && parent->activeInHierarchy) SetActiveInHierarchy(on);
 }
 
+bool Node::IsDestroyed() const {
+  for (const Node* n = this; n; n = n->parent)
+    if (n->doomed) return true;
+  return false;
+}
+
 void Node::MarkActive(bool on) {
   activeInHierarchy = on;
   for (const auto& child : children)

@@ -36,6 +36,7 @@ class Node final : public Object {
   bool IsActive() const { return activeInHierarchy; }   // itself and all above it
   bool ActiveSelf() const { return activeSelf; }
   void SetActive(bool on);
+  bool IsDestroyed() const;   // itself or something above it, in this frame
 
   // ---------------------------------------------------------------- tree
   Ref<Node> Parent() const;               // none at a scene's root

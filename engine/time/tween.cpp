@@ -154,6 +154,9 @@ void TweenGroup::Pause() {
 void TweenGroup::Resume() {
   for (Tween& t : all) t.Resume();
 }
+void TweenGroup::Restart() {
+  for (Tween& t : all) t.Restart();
+}
 void TweenGroup::SetSpeed(float times) {
   for (Tween& t : all) t.SetSpeed(times);
 }

@@ -50,6 +50,7 @@ class TweenGroup {
   void Complete();
   void Pause();
   void Resume();
+  void Restart();
   void SetSpeed(float times);
 
  private:

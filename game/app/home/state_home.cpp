@@ -1,0 +1,3 @@
+#include "game/app/home/state_home.h"
+
+DESCRIBE(StateHome)

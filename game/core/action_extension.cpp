@@ -1,0 +1,3 @@
+#include "game/core/action_extension.h"
+
+DESCRIBE(ActionNamable, FIELDS(actionName, action))

@@ -1,0 +1,5 @@
+#include "game/events/dynamic_reward.h"
+
+namespace DynamicReward {
+DESCRIBE(RewardData, FIELDS(RewardName, Quantity, DoubleCollect, CustomName))
+}

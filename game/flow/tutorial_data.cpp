@@ -1,0 +1,62 @@
+#include "game/flow/tutorial_data.h"
+
+#include "engine/device/store.h"
+#include "game/board/booster_type.h"
+#include "game/core/game_data.h"
+#include "game/core/player_data_manager.h"
+
+namespace {
+
+std::optional<BoosterType> BoosterOf(TutorialItem item) {
+  for (const BoosterType type : ValuesOf<BoosterType>())
+    if (BoosterTypeExtensions::GetTutorialItemEnum(type) == item) return type;
+  return {};
+}
+
+}   // namespace
+
+std::string TutorialData::GetStorageKey(TutorialItem item) {
+  switch (item) {
+    case TutorialItem::Hint: return "usedHint";
+    case TutorialItem::Freeze: return "usedFreeze";
+    case TutorialItem::Theme: return "changedTheme";
+    default: return "Tutorial_" + ToText(item);
+  }
+}
+
+bool TutorialData::DidShow(TutorialItem item) { return Store::GetInt(GetStorageKey(item)) == 1; }
+void TutorialData::SetDidShow(TutorialItem item) { Store::SetInt(GetStorageKey(item), 1); }
+void TutorialData::DeleteData(TutorialItem item) { Store::Delete(GetStorageKey(item)); }
+
+int TutorialData::GetLevelToShow(TutorialItem item) {
+  if (const auto booster = BoosterOf(item)) return BoosterTypeExtensions::GetLevelRequired(*booster);
+  switch (item) {
+    case TutorialItem::HiddenObject:
+    case TutorialItem::Main: return 1;
+    case TutorialItem::Theme: return 4;
+    case TutorialItem::Timer:
+    case TutorialItem::WarningTray: return 2;
+    case TutorialItem::Ufo: return 31;
+    default: return -999;
+  }
+}
+
+bool TutorialData::WillEnableTutorial(TutorialItem item) {
+  const int level = GameData::GetCurrentLevel() + 1, from = GetLevelToShow(item);
+  switch (item) {
+    case TutorialItem::Main: return level == from;
+    case TutorialItem::FirstTimeContinue: return PlayerDataManager::GetValue<int>(PlayerDataEnum::FreeFirstTimeContinue) < 3;
+    case TutorialItem::TagHardLevel: return !DidShow(item) && !PlayerDataManager::IsValue(PlayerDataEnum::LevelPreventShowTagHardReward, level);
+    case TutorialItem::None_: return false;
+    default: break;
+  }
+  if (DidShow(item)) return false;
+  switch (item) {
+    case TutorialItem::HiddenObject:
+    case TutorialItem::ComboBooster: return false;
+    case TutorialItem::Timer:
+    case TutorialItem::WarningTray: return level == from;
+    case TutorialItem::Theme: return level >= from && level != GetLevelToShow(TutorialItem::Hint) && level != GetLevelToShow(TutorialItem::Freeze);
+    default: return level >= from;
+  }
+}

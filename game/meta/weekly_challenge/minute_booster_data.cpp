@@ -1,0 +1,17 @@
+#include "game/meta/weekly_challenge/minute_booster_data.h"
+
+#include "engine/device/store.h"
+#include "engine/time/time.h"
+
+void MinuteBoosterData::Init(const List<std::string>& names) { _boosterNames = names; }
+
+std::optional<DateTime> MinuteBoosterData::ExpiryOf(const std::string& name) {
+  if (!*_boosterNames || !_boosterNames->Contains(name)) return {};
+  return DateTime::FromBinaryText(Store::GetText(name, "0")).value_or(DateTime::kMin);
+}
+
+bool MinuteBoosterData::IsBoosterMinute(const std::string& name) { return ExpiryOf(name) > Time::Now(); }
+
+void MinuteBoosterData::IncreaseBoosterMinute(const std::string& name, int minutes) {
+  if (const auto expiry = ExpiryOf(name)) Store::SetText(name, std::max(*expiry, Time::Now()).AddMinutes(minutes).ToBinaryText());
+}

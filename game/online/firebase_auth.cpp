@@ -1,0 +1,5 @@
+#include "game/online/firebase_auth.h"
+
+namespace FirebaseService {
+DESCRIBE(FirebaseAuth)
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/base/base.h"
+#include "game/online/firebase_user.h"
+
+// Signing in.
+class LoginManager {
+ public:
+  inline static Static<Shared<FirebaseUser>> CurrentUser;   // none while nobody is signed in
+  inline static Static<ValueMap> LastLoginInfo{nullptr};    // {"signInType": ..., "firebaseUserId": ...}, or none
+};

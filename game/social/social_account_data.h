@@ -1,0 +1,7 @@
+#pragma once
+
+// The signed-in player and team, as the social screens see them.
+class SocialAccountData {
+ public:
+  static void SyncDataWithServerData() {}   // nothing while no user document is loaded
+};

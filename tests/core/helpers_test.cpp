@@ -1,0 +1,110 @@
+#include "game/core/action_extension.h"
+#include "game/core/extension_methods.h"
+#include "game/core/qbx_utils.h"
+#include "game/core/reward_data.h"
+#include "game/core/timer.h"
+#include "game/core/utilities.h"
+#include "game/events/dynamic_reward.h"
+#include "tests/rig/rig.h"
+
+namespace {
+
+class HelpersTest : public Rig {};
+
+}   // namespace
+
+TEST_F(HelpersTest, PanelsSlideWhileTheGameStands) {
+  const Ref<Node> panel = Node::Make("panel");
+  panel->SetActive(false);
+  int shown = 0, hidden = 0;
+  Time::SetScale(0);
+  ExtensionMethods::Show(panel, eDirection::Left, {0, 0}, {1, 1}, [&] { shown++; });
+  EXPECT_TRUE(panel->IsActive());
+  EXPECT_EQ(panel->Anchors().min, Vec2(-1, 0));
+  EXPECT_EQ(panel->Anchors().max, Vec2(0, 1));
+  Run(0.45);
+  EXPECT_EQ(panel->Anchors().min, Vec2(0, 0));
+  EXPECT_EQ(panel->Anchors().max, Vec2(1, 1));
+
+  ExtensionMethods::Hide(panel, eDirection::Bottom, {0, 0}, {1, 1}, [&] { hidden++; });
+  Run(0.45);
+  EXPECT_EQ(panel->Anchors().min, Vec2(0, -1));
+  EXPECT_TRUE(panel->IsActive());
+  EXPECT_EQ(shown, 1);
+  EXPECT_EQ(hidden, 1);
+
+  ExtensionMethods::HideByScale(panel);
+  Run(0.2);
+  EXPECT_FALSE(panel->IsActive());
+}
+
+TEST_F(HelpersTest, EdgesAreSetOneByOne) {
+  const Ref<Node> root = Node::Make("root"), child = Node::Make("child", root);
+  root->SetAnchoring({.sizeDelta = {100, 200}});
+  child->SetAnchoring({.min = {0, 0}, .max = {1, 1}});
+  ExtensionMethods::SetLeft(child, 10);
+  ExtensionMethods::SetRight(child, 20);
+  ExtensionMethods::SetTop(child, 30);
+  ExtensionMethods::SetBottom(child, 40);
+  EXPECT_EQ(child->Size(), Vec2(70, 130));
+  EXPECT_EQ(child->Anchors().position, Vec2(-5, 5));
+}
+
+TEST_F(HelpersTest, WaitsCallBack) {
+  const Ref<Component> owner = Node::Make("owner")->Add<Component>();
+  std::string order;
+  bool ready = false;
+  ExtensionMethods::WaitForFrame(owner, 0, [&] { order += "a"; });
+  ExtensionMethods::WaitUntil(
+      owner, [&] { return ready; }, [&] { order += "b"; });
+  RoutineHandle stopped = ExtensionMethods::WaitForFrame(owner, 3, [&] { order += "c"; });
+  EXPECT_EQ(order, "");
+  Frames();
+  EXPECT_EQ(order, "a");
+  ExtensionMethods::StopRunningRoutine(owner, stopped);
+  ready = true;
+  Frames(4);
+  EXPECT_EQ(order, "ab");
+}
+
+TEST_F(HelpersTest, ListsAreLoggedAndRingsFilled) {
+  EXPECT_EQ(ExtensionMethods::Print(List<int>{3, 4}), "List count: 2 | 3,4");
+  EXPECT_EQ(ExtensionMethods::Print(List<int>(nullptr)), "");
+  EXPECT_FALSE(ExtensionMethods::ConvertGESToQbReward({}));
+  EXPECT_EQ(ExtensionMethods::V2ToPieceData(3, 4), (std::vector{1, 0, 0, 0, 1, 1}));
+  EXPECT_EQ(ExtensionMethods::Add({1, 0, 0}, {0, 1, 0}), (std::vector{1, 1, 0}));
+  EXPECT_EQ(ExtensionMethods::Add({1, 0, 0}, {1, 1, 0}), (std::vector{1, 0, 0}));
+}
+
+TEST_F(HelpersTest, ATimersFirstPeriodIsShort) {
+  VormelLibs::Timer timer(10);
+  const auto reachedAfter = [&](double seconds) {
+    for (double t = 0; t < seconds; t += kFrame) {
+      Frames();
+      timer.Update();
+    }
+    return timer.IsReachLimitTime();
+  };
+  EXPECT_FALSE(reachedAfter(0.9));
+  EXPECT_TRUE(reachedAfter(0.2));
+  timer.Reset();
+  EXPECT_FALSE(reachedAfter(9.8));
+  EXPECT_TRUE(reachedAfter(0.3));
+}
+
+TEST_F(HelpersTest, LettersColoursGridsAndCircles) {
+  using VormelLibs::Utilities;
+  for (const auto& [value, letters] : std::map<int, std::string>{{0, ""}, {1, "A"}, {26, "Z"}, {27, "AA"}, {52, "AZ"}, {53, "BA"}})
+    EXPECT_EQ(Utilities::IntToLetters(value), letters);
+  for (const char* hex : {"#FF8000", "FF8000"}) EXPECT_EQ(QBX_Utils::HexToColor(hex), Colour::Hex(0xFF8000));
+  EXPECT_THROW(QBX_Utils::HexToColor("apple"), std::invalid_argument);
+
+  const Utilities::Matrix grid = {{1, 2, 3}, {4, 5, 6}};
+  EXPECT_EQ(Utilities::GetRotatedMatrix(1, grid), (Utilities::Matrix{{6, 5, 4}, {3, 2, 1}}));
+  EXPECT_EQ(Utilities::GetRotatedMatrix(2, grid), (Utilities::Matrix{{3, 6}, {2, 5}, {1, 4}}));
+  EXPECT_EQ(Utilities::GetRotatedMatrix(3, grid), (Utilities::Matrix{{4, 1}, {5, 2}, {6, 3}}));
+
+  const auto points = QBX_Utils::GetPositionsInsideCircle(50, {3, 4}, 2);
+  EXPECT_EQ(points.Count(), 50);
+  for (const Vec2& p : points) EXPECT_TRUE(QBX_Utils::IsInsideCircle(p.x, p.y, 3, 4, 2.0001f));
+}

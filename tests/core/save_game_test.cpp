@@ -1,0 +1,92 @@
+#include "engine/device/files.h"
+#include "game/core/save_game_manager.h"
+#include "game/core/string_compression.h"
+#include "tests/rig/rig.h"
+
+namespace {
+
+class Keeper : public Component, public ISaveData {
+  COMPONENT(Keeper, Component)
+
+ public:
+  Value GetData() override { return ValueMap{{"watched", watched}}; }
+  void SetData(const std::string& next) override { text = next; }
+  void RegisterSaveData() override { SaveGameManager::I()->RegisterMandatoryData("ads", this); }
+  bool DataChanged() const override { return changed; }
+  void SetDataChanged(bool next) override { changed = next; }
+
+  int watched = 0;
+  bool changed = false;
+  std::string text = "untouched";
+};
+DESCRIBE(Keeper)
+
+class SaveGameTest : public Rig {
+ protected:
+  void SetUp() override {
+    Rig::SetUp();
+    keeper = Node::Make("ads")->Add<Keeper>();
+    keeper->RegisterSaveData();
+  }
+  void Save(int watched) {
+    keeper->watched = watched;
+    keeper->changed = true;
+    SaveGameManager::I()->Save();
+  }
+  std::string Loaded() {
+    SaveGameManager::I()->Load();
+    return keeper->text;
+  }
+  const std::string file = SaveGameManager::MANDATORY_SAVE_NAME;
+  Ref<Keeper> keeper;
+};
+
+}   // namespace
+
+TEST_F(SaveGameTest, RecordsComeBackFromTheFileOrItsBackup) {
+  EXPECT_EQ(Loaded(), "");
+  SaveGameManager::I()->Save();
+  EXPECT_FALSE(Files::Exists(file)) << "nothing has changed";
+
+  Save(1);
+  Save(2);
+  EXPECT_FALSE(keeper->changed);
+  EXPECT_EQ(Loaded(), R"({"watched":2})");
+  EXPECT_FALSE(Contains(*Files::Read(file), "watched"));
+
+  ASSERT_TRUE(Files::Write(file, "cut short"));
+  EXPECT_EQ(Loaded(), R"({"watched":1})");
+  ExpectLogged("is damaged");
+  Files::Delete(file);
+  EXPECT_EQ(Loaded(), R"({"watched":1})");
+
+  ASSERT_TRUE(Files::Write(file, "cut short"));
+  Save(3);
+  ExpectLogged("is damaged");
+  EXPECT_EQ(Loaded(), R"({"watched":3})");
+  Files::Delete(file);
+  EXPECT_EQ(Loaded(), R"({"watched":1})") << "the damaged file replaced the good backup";
+
+  EXPECT_TRUE(SaveGameManager::I()->DeleteSave(file));
+  EXPECT_EQ(Loaded(), "");
+}
+
+TEST_F(SaveGameTest, WhatWasNotWrittenStaysMarked) {
+  const std::string folder = Files::Folder();
+  Files::SetFolder("/proc/none");
+  Save(1);
+  ExpectLogged("can't be made");
+  ExpectLogged("can't be written");
+  Files::SetFolder(folder);
+  EXPECT_TRUE(keeper->changed);
+  SaveGameManager::I()->Save();
+  EXPECT_EQ(Loaded(), R"({"watched":1})");
+}
+
+TEST_F(SaveGameTest, PackedTextsComeBackOrAreEmpty) {
+  const std::string text = "Äpfel, 苹果, {\"level\":12}";
+  EXPECT_EQ(StringCompression::Decode(StringCompression::Encode(text)), text);
+  EXPECT_EQ(StringCompression::Encode(""), "");
+  for (const char* broken : {"", "?", "aGVsbG8=", "H4sIAAAA"}) EXPECT_EQ(StringCompression::Decode(broken), "") << broken;
+  EXPECT_THROW(GZipProcessor::Decompress("hello"), std::invalid_argument);
+}
