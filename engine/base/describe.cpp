@@ -90,6 +90,14 @@ const std::string* Element::Find(std::string_view attribute) const {
   return nullptr;
 }
 
+void ReadChild(const FieldInfo& field, void* place, const Element& child, const std::vector<Element>& siblings, ReadContext* context) {
+  if (!field.type->TakesElements()) throw DataError("this is no record: write it as an attribute");
+  size_t more = 0;
+  for (const Element* e = &child; e < siblings.data() + siblings.size(); e++) more += e->name == child.name;
+  field.type->MakeRoom(place, more);
+  field.type->Read(place, child, context);
+}
+
 void ReadElement(const TypeInfo& type, void* record, const Element& element, ReadContext* context) {
   const auto field = [&](const std::string& name, void*& owner) -> const FieldInfo& {
     owner = record;
@@ -109,10 +117,7 @@ void ReadElement(const TypeInfo& type, void* record, const Element& element, Rea
   for (const auto& [name, value] : element.attributes)
     if (name != "type") read(name, element, [&](const FieldInfo& f, void* place) { f.type->Read(place, value, context); });
   for (const Element& child : element.children)
-    read(child.name, child, [&](const FieldInfo& f, void* place) {
-      if (!f.type->TakesElements()) throw DataError("this is no record: write it as an attribute");
-      f.type->Read(place, child, context);
-    });
+    read(child.name, child, [&](const FieldInfo& f, void* place) { ReadChild(f, place, child, element.children, context); });
   CheckRecord(type, record, element);
 }
 

@@ -72,6 +72,7 @@ class DataType {
   virtual void Copy(void* to, const void* from, const CopyContext& context) const = 0;
   virtual bool TakesElements() const { return false; }   // records stand as elements named after their field
   virtual void Read(void*, const Element&, ReadContext*) const {}
+  virtual void MakeRoom(void*, size_t /*elements*/) const {}   // before they are read: references keep pointing to their places
   virtual void SetReference(void*, Object*) const {}
   virtual void SetPlaceholder(void*, const Object&) const {}
 };
@@ -128,6 +129,7 @@ struct TypeInfo {
 };
 
 void ReadElement(const TypeInfo& type, void* record, const Element& element, ReadContext* context);   // attributes and child elements
+void ReadChild(const FieldInfo& field, void* place, const Element& child, const std::vector<Element>& siblings, ReadContext* context);
 void ReadRecord(const TypeInfo& type, void* record, const ValueMap& json);
 Value WriteRecord(const TypeInfo& type, const void* record);
 void CopyRecord(const TypeInfo& type, void* to, const void* from, const CopyContext& context);

@@ -39,6 +39,9 @@ class DataTypeOf final : public DataType {
   void Read(void* to, const Element& element, ReadContext* context) const override {
     if constexpr (requires { DataFor<T>::ReadElement(As(to), element, context); }) DataFor<T>::ReadElement(As(to), element, context);
   }
+  void MakeRoom(void* to, size_t elements) const override {
+    if constexpr (requires { DataFor<T>::MakeRoom(As(to), elements); }) DataFor<T>::MakeRoom(As(to), elements);
+  }
   void SetReference(void* to, Object* object) const override {
     if constexpr (requires { DataFor<T>::SetReference(As(to), object); }) DataFor<T>::SetReference(As(to), object);
   }
@@ -74,17 +77,22 @@ struct DataFor<bool> {
 template <class T>
 requires std::is_arithmetic_v<T>
 struct DataFor<T> {
+  static std::optional<T> Whole(double number, std::optional<int64_t> exact) {
+    if (!exact && std::abs(number) < 9e18) exact = static_cast<int64_t>(number);
+    return exact && std::in_range<T>(*exact) ? std::optional(static_cast<T>(*exact)) : std::nullopt;
+  }
   static void Read(T& to, const std::string& text, ReadContext*) {
     if constexpr (std::is_floating_point_v<T>)
       to = static_cast<T>(detail::Required(ParseDouble(text), text, "a number"));
     else
-      to = static_cast<T>(detail::Required(ParseLong(text), text, "a whole number"));
+      to = detail::Required(Whole(0, detail::Required(ParseLong(text), text, "a whole number")), text, "a number of this size");
   }
-  static void Read(T& to, const Value& v) {
-    if (v.Is<int64_t>())
-      to = static_cast<T>(v.Get<int64_t>());
-    else if (v.IsNumber())
-      to = static_cast<T>(v.Number());
+  static void Read(T& to, const Value& v) {   // one that does not fit changes nothing
+    if constexpr (std::is_floating_point_v<T>) {
+      if (v.IsNumber()) to = static_cast<T>(v.Number());
+    } else if (v.IsNumber()) {
+      to = Whole(v.Number(), v.Is<int64_t>() ? std::optional(v.Get<int64_t>()) : std::nullopt).value_or(to);
+    }
   }
   static Value Write(T from) {
     if constexpr (std::is_floating_point_v<T>)
@@ -115,7 +123,7 @@ struct DataFor<T> {
   }
   static void Read(T& to, const Value& v) {
     if (v.IsNumber())
-      to = static_cast<T>(static_cast<int>(v.Number()));
+      to = static_cast<T>(DataFor<int>::Whole(v.Number(), std::nullopt).value_or(static_cast<int>(to)));
     else if (v.Is<std::string>())
       to = ParseEnum<T>(v.Text(), LetterCase::Ignored).value_or(to);
   }
@@ -245,6 +253,10 @@ struct DataOfList {
       }
     }
   }
+  static void MakeRoom(L& to, size_t elements) {
+    std::vector<T>& all = Entries(to);
+    if (all.capacity() < all.size() + elements) all.reserve(all.size() + elements);
+  }
   static void ReadElement(L& to, const Element& element, ReadContext* context) requires requires(T& t) {
     DataFor<T>::ReadElement(t, element, context);
   }
@@ -256,7 +268,7 @@ struct DataOfList {
       std::vector<T>& all = Fresh(to);
       for (const Value& entry : v.Get<ValueList>()) {
         T item{};
-        DataFor<T>::Read(item, entry);
+        DataTypeOf<T>::Get().Read(&item, entry);
         all.push_back(std::move(item));
       }
     }
@@ -265,7 +277,7 @@ struct DataOfList {
     if constexpr (std::is_constructible_v<L, std::nullptr_t>)
       if (!from) return {};
     ValueList list;
-    for (const T& entry : Entries(from)) list.Add(DataFor<T>::Write(entry));
+    for (const T& entry : Entries(from)) list.Add(DataTypeOf<T>::Get().Write(&entry));
     return list;
   }
   static void Copy(L& to, const L& from, const CopyContext& context) {
@@ -317,13 +329,13 @@ struct DataFor<Map<K, V>> {
     for (const auto& [name, value] : v.Get<ValueMap>()) {
       K key{};
       DataFor<K>::Read(key, name, nullptr);
-      DataFor<V>::Read(to[key], value);
+      DataTypeOf<V>::Get().Read(&to[key], value);
     }
   }
   static Value Write(const Map<K, V>& from) {
     if (!from) return {};
     ValueMap map;
-    for (const auto& [key, value] : from) map.Set(DataFor<K>::Write(key).Text(), DataFor<V>::Write(value));
+    for (const auto& [key, value] : from) map.Set(DataFor<K>::Write(key).Text(), DataTypeOf<V>::Get().Write(&value));
     return map;
   }
   static void Copy(Map<K, V>& to, const Map<K, V>& from, const CopyContext&) { to = from ? from.Copy() : from; }

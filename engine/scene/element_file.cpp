@@ -22,7 +22,10 @@ class Converter {
   Element Convert(pugi::xml_node from, int depth = 0) const {
     Element to{from.name(), file, LineAt(from.offset_debug()), {}, {}};
     if (depth > kDeepest) throw DataError(to.Place() + "elements are nested too deep");
-    for (const auto a : from.attributes()) to.attributes.push_back({a.name(), a.value()});
+    for (const auto a : from.attributes()) {
+      if (to.Find(a.name())) throw DataError(to.Place() + "'" + a.name() + "' stands here twice");
+      to.attributes.push_back({a.name(), a.value()});
+    }
     for (const auto child : from.children())
       if (child.type() == pugi::node_element) to.children.push_back(Convert(child, depth + 1));
     if (const std::string text(Trim(from.text().get())); !text.empty()) to.attributes.push_back({"text", text});

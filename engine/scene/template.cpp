@@ -186,17 +186,19 @@ class TemplateReader : public ReadContext {
         if (a.name != "with" && !SetNodeAttribute(node, a.name, a.value))
           SetField(node, a.name, [&](const FieldInfo& f, void* place) { ReadField(node, e, f, place, a.value); });
       });
-    for (const Element& child : e.children) {
+    std::vector<Element> children = e.children;
+    for (Element& child : children) {
+      if (HasField(node, child.name)) child = FillAll(child, words);
+    }
+    for (const Element& child : children) {
       if (!HasField(node, child.name)) {
         Build(child, words, node);
         continue;
       }
       Try(child, [&] {
-        const Element filled = FillAll(child, words);
         SetField(node, child.name, [&](const FieldInfo& f, void* place) {
-          if (!f.type->TakesElements()) throw DataError("'" + child.name + "' is no record: write it as an attribute");
           at = &node, atElement = &child;
-          f.type->Read(place, filled, this);
+          ReadChild(f, place, child, children, this);
         });
       });
     }

@@ -15,7 +15,7 @@ void Rig::SetUp() {
   folder = (fs::temp_directory_path() / ("quinberry-test-" + std::to_string(getpid()))).string();
   fs::remove_all(folder);
   fs::create_directories(folder + "/assets");
-  Assets::SetFolders({folder + "/assets", PROJECT_FOLDER "/assets"});
+  Assets::SetFolders({folder + "/assets", ASSET_FOLDERS});
   Store::Close();
   Files::SetFolder(folder + "/data");
   SetTimeZone("UTC0");
@@ -33,7 +33,7 @@ void Rig::TearDown() {
   for (const LogEntry& entry : log) {
     if (entry.level == LogLevel::Error) ADD_FAILURE() << "unexpected in the log: " << entry.text;
   }
-  Assets::SetFolders({PROJECT_FOLDER "/assets"});
+  Assets::SetFolders({ASSET_FOLDERS});
   fs::remove_all(folder);
 }
 
