@@ -1,5 +1,6 @@
 #include "game/levels/object_loader.h"
 
+#include "engine/render/model_renderer.h"
 #include "engine/scene/template.h"
 #include "game/core/game_data.h"
 #include "game/levels/local_model_manager.h"
@@ -231,6 +232,10 @@ Ref<Node> ObjectLoader::MakeObjectTemplate(const std::string& id) {
   static Static<std::vector<std::shared_ptr<Template>>> made;
   const auto object = Catalogue().GetObjectByID(id);
   if (!object) return nullptr;
+  if (!ModelRenderer::Models().TryFind(object->FindObject)) {
+    Log::Error(object->UniqueID() + " has no model: '" + object->FindObject + "' is not among the recipes");
+    return nullptr;
+  }
   const Vec3 angle = object->Angle;
   const Element use{.name = "Use",
                     .file = "Configs/ConfigObjects",

@@ -1,3 +1,4 @@
+#include "engine/render/model_renderer.h"
 #include "engine/scene/element_file.h"
 #include "game/levels/new_pack_controller.h"
 #include "tests/levels/levels_fixture.h"
@@ -100,4 +101,17 @@ TEST_F(GameTablesTest, ANewPlayersPacksFillEveryLevel) {
     EXPECT_EQ(std::set(kinds.All().begin(), kinds.All().end()).size(), static_cast<size_t>(wanted)) << "a kind comes twice in level " << number;
   }
   EXPECT_GE(ObjectLoader::I()->SpecialPack()->Packs.at(4).ObjectDatas.Count(), 50);
+}
+
+TEST_F(GameTablesTest, KindsShareOneTemplateThatShowsTheirModel) {
+  Load();
+  const auto apple = ObjectLoader::LoadSceneObjectTemplate(Catalogue().GetObjectByUniqueID("Pack00_4_apple"));
+  EXPECT_EQ(apple->Name(), "4_apple");
+  EXPECT_EQ(Clone(apple)->Get<ModelRenderer>()->Model(), "apple");
+  EXPECT_EQ(ObjectLoader::Load<Node>("4_apple"), apple);
+  EXPECT_FALSE(ObjectLoader::Load<Node>("no such thing"));
+
+  const auto weekly = ObjectLoader::WeeklyChallengePack[3];
+  EXPECT_EQ(ObjectLoader::FindWeeklyChallengeObjectData(ObjectLoader::LoadSceneObjectTemplate(weekly)), weekly);
+  EXPECT_FALSE(ObjectLoader::FindWeeklyChallengeObjectData(Node::Make(weekly->ID)));
 }

@@ -1,6 +1,7 @@
 #include "engine/device/files.h"
 #include "game/core/player_data_manager.h"
 #include "game/levels/config_manager.h"
+#include "game/levels/csv_reader.h"
 #include "tests/levels/levels_fixture.h"
 
 namespace {
@@ -104,6 +105,13 @@ TEST_F(LevelDataModelTest, ADesignersOwnFileBeatsTheBuiltInTableWhileItIsSound) 
   Load();
   EXPECT_EQ(Levels().GetBean(2)->TotalPair, 2);
   ExpectLogged("The level table can't be used");
+}
+
+TEST_F(LevelDataModelTest, PriceTablesGiveTheLastPriceOfAKey) {
+  WriteAsset("CSVFiles/prices.csv", "key,price\r\npack,2.99\r\npack,3.99\r\nbroken\r\nfree,none\r\n");
+  const CSVReader prices("CSVFiles/prices");
+  EXPECT_FLOAT_EQ(prices.GetDefaultPrice("pack"), 3.99f);
+  EXPECT_EQ(prices.GetDefaultPrice("free"), 0);
 }
 
 // ---------------------------------------------------------------- content
