@@ -63,6 +63,17 @@ void Assets::SetFolders(std::vector<std::string> next) {
   Forget();
 }
 
+std::vector<std::string> Assets::FoldersOfProgram() {
+  std::vector<std::string> found;
+  std::error_code ignored;
+  for (fs::path at = fs::read_symlink("/proc/self/exe", ignored).parent_path(); !at.empty() && at != at.root_path(); at = at.parent_path()) {
+    const fs::path here = at / "assets";
+    if (fs::is_directory(here, ignored)) found.insert(found.begin(), here.string());
+    if (fs::is_directory(here / "settings", ignored)) break;
+  }
+  return found;
+}
+
 void Assets::Forget() { *cache = nullptr; }
 void Assets::Register(const std::type_info& type, Loader loader) { Loaders()[type] = loader; }
 

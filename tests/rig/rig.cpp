@@ -15,7 +15,9 @@ void Rig::SetUp() {
   folder = (fs::temp_directory_path() / ("quinberry-test-" + std::to_string(getpid()))).string();
   fs::remove_all(folder);
   fs::create_directories(folder + "/assets");
-  Assets::SetFolders({folder + "/assets", ASSET_FOLDERS});
+  std::vector<std::string> assets = Assets::FoldersOfProgram();
+  assets.insert(assets.begin(), folder + "/assets");
+  Assets::SetFolders(assets);
   Store::Close();
   Files::SetFolder(folder + "/data");
   SetTimeZone("UTC0");
@@ -33,7 +35,7 @@ void Rig::TearDown() {
   for (const LogEntry& entry : log) {
     if (entry.level == LogLevel::Error) ADD_FAILURE() << "unexpected in the log: " << entry.text;
   }
-  Assets::SetFolders({ASSET_FOLDERS});
+  Assets::SetFolders(Assets::FoldersOfProgram());
   fs::remove_all(folder);
 }
 
