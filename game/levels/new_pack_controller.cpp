@@ -1,5 +1,6 @@
 #include "game/levels/new_pack_controller.h"
 
+#include "game/analytics/tracking_manager.h"
 #include "game/core/game_data.h"
 #include "game/core/player_data_manager.h"
 #include "game/levels/level_difficulty_theme_container.h"
@@ -43,6 +44,7 @@ void NewPackController::IncreaseTotalPackUnlocked() {
   const int unlocked = GetTotalPackUnlocked();
   Log::Warning(packNames.at(static_cast<size_t>(unlocked)) + " has been unlock");
   SetTotalPackUnlocked(unlocked + 1);
+  if (!HasPackToUnlock()) TrackingManager::I()->TrackEvent("OutOfPack");
 }
 
 bool NewPackController::HaveUnlockedPack(const std::string& packId) {

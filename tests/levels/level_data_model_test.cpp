@@ -100,11 +100,14 @@ TEST_F(LevelDataModelTest, ADesignersOwnFileBeatsTheBuiltInTableWhileItIsSound) 
   ASSERT_TRUE(Files::Write("Configs/ConfigLevels.txt", "Level\r\n1,None,Normal,,77,100,0,0,0,0,0,0,\r\n"));
   Load();
   EXPECT_EQ(Levels().GetBean(1)->TotalPair, 77);
-  Restart();
-  ASSERT_TRUE(Files::Write("Configs/ConfigLevels.txt", "damaged"));
-  Load();
-  EXPECT_EQ(Levels().GetBean(2)->TotalPair, 2);
-  ExpectLogged("The level table can't be used");
+  for (const auto& [damaged, reason] :
+       std::map<std::string, std::string>{{"damaged", "has no complete row"}, {"Level\n2,None,Normal,,77,100,0,0,0,0,0,0,", "no level 1"}}) {
+    Restart();
+    ASSERT_TRUE(Files::Write("Configs/ConfigLevels.txt", damaged));
+    Load();
+    EXPECT_EQ(Levels().GetBean(2)->TotalPair, 2);
+    ExpectLogged(reason);
+  }
 }
 
 TEST_F(LevelDataModelTest, PriceTablesGiveTheLastPriceOfAKey) {
