@@ -18,7 +18,7 @@ class IPDetector {
   static void SetIPAddressToPlayerData(const std::string& ip);
 
  private:
-  Routine Lookup();
+  static Routine Lookup(Shared<IPDetector> detector);
   void Read(const std::string& answer);
   void TakeStoredAddress(const std::string& reason);
 

@@ -30,6 +30,7 @@ class GameEventLogTest : public AnalyticsRig {
     for (const std::string& name : Sent()) {
       ValueMap own = ParametersOf(name).Copy();
       own.Remove("appsflyer_id");
+      own.Remove("ip");
       events.push_back(name + EventTracking::ToDebugString(own));
     }
     return Join(events, " ");

@@ -18,7 +18,7 @@ struct BakedShape {
   ModelFile::Shape View(uint64_t recipe) const;
 };
 
-BakedShape Bake(const Model& model);
+BakedShape Bake(const Model& model, const Mesh& skin);
 Mesh MeshOf(const ModelFile::Shape& shape);   // for looking at what was baked
 
 // Equal for models that differ only by their colours.

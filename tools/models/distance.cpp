@@ -11,7 +11,7 @@ float ToOutline(const std::vector<vec2>& v, vec2 p) {   // signed distance to a 
   for (size_t i = 0, j = v.size() - 1; i < v.size(); j = i, i++) {
     const vec2 e = v[j] - v[i], w = p - v[i], b = w - e * glm::clamp(glm::dot(w, e) / glm::dot(e, e), 0.0f, 1.0f);
     d = std::min(d, glm::dot(b, b));
-    const bool above = p.y >= v[i].y, below = p.y < v[j].y, left = e.x * w.y > e.y * w.x;
+    const bool above = p.y >= v[i].y, below = p.y<v[j].y, left = e.x * w.y> e.y * w.x;
     if ((above && below && left) || (!above && !below && !left)) sign = -sign;
   }
   return sign * std::sqrt(d);
@@ -72,7 +72,9 @@ float Distance(const Solid& s, vec3 p) {
   return 1;
 }
 
-vec3 Reach(const Solid& s) {   // half the edges of a box around the solid, before its turn
+}   // namespace
+
+vec3 HalfBox(const Solid& s) {
   const float wide = std::max(s.size.x, s.size.z);
   switch (s.form) {
     case Form::Ball:
@@ -91,12 +93,13 @@ vec3 Reach(const Solid& s) {   // half the edges of a box around the solid, befo
   return vec3(1);
 }
 
-}   // namespace
-
 float Distance(const Part& part, vec3 p) {
   float all = 1e9f;
   for (const Solid& s : part.solids) {
-    const float d = Distance(s, p), k = std::max(s.blend, 1e-4f);
+    const float k = std::max(s.blend, 1e-4f);
+    if (const float effect = s.reach + (k + (s.cut ? -all : all)) * 2; effect < 0 || glm::dot(p - s.at, p - s.at) > effect * effect)
+      continue;   // most solids are too far away
+    const float d = Distance(s, p);
     if (all > 1e8f) {
       all = d;
     } else if (s.cut) {
@@ -120,17 +123,10 @@ Box Around(const Part& part) {
   Box box{vec3(1e9f), vec3(-1e9f)};
   for (const Solid& s : part.solids) {
     if (s.cut) continue;
-    const vec3 r = Reach(s), half = glm::abs(s.turn[0]) * r.x + glm::abs(s.turn[1]) * r.y + glm::abs(s.turn[2]) * r.z + s.blend / 2;
+    const vec3 r = HalfBox(s), half = glm::abs(s.turn[0]) * r.x + glm::abs(s.turn[1]) * r.y + glm::abs(s.turn[2]) * r.z + s.blend / 2;
     box.low = glm::min(box.low, s.at - half), box.high = glm::max(box.high, s.at + half);
   }
   return box;
-}
-
-float Thinnest(const Part& part) {
-  float thinnest = 1e9f;
-  for (const Solid& s : part.solids)
-    if (const vec3 r = Reach(s); !s.cut) thinnest = std::min({thinnest, r.x, r.y, r.z});
-  return thinnest;
 }
 
 }   // namespace clay

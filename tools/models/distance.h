@@ -27,7 +27,7 @@ struct Box {
   vec3 low, high;
 };
 
-Box Around(const Part& part);        // with room for soft joints, which bulge
-float Thinnest(const Part& part);   // half the smallest thickness of its solids
+vec3 HalfBox(const Solid& solid);   // half the edges of a box around it, before its turn
+Box Around(const Part& part);       // with room for soft joints, which bulge
 
 }   // namespace clay

@@ -9,9 +9,6 @@ namespace {
 
 using glm::ivec3;
 
-constexpr float kCell = 0.045f;        // of the finest grid that ordinary parts need
-constexpr float kFinestCell = 0.016f;
-
 struct Crossing {
   vec3 point, normal;
 };
@@ -55,8 +52,10 @@ class Net {
       to[axis] += cell;
       float t = a / (a - b);
       const float d = distance(glm::mix(from, to, t));   // the distance is no straight line near corners: look once more
-      if ((d < 0) == (a < 0) && d != a) t += (1 - t) * d / (d - b);
-      else if (d != a) t *= a / (a - d);
+      if ((d < 0) == (a < 0) && d != a)
+        t += (1 - t) * d / (d - b);
+      else if (d != a)
+        t *= a / (a - d);
       const vec3 p = glm::mix(from, to, glm::clamp(t, 0.0f, 1.0f));
       crossed[axis][i] = static_cast<int>(crossings.size());
       crossings.push_back({p, Normal(distance, p)});
@@ -117,9 +116,10 @@ class Net {
 // Creases are darker: how near is the rest of the model along the normal?
 float Openness(const Model& model, vec3 p, vec3 normal) {
   float open = 1;
-  for (int i = 1; i <= 4; i++) {
-    const float away = static_cast<float>(i) * 0.06f;
-    open -= std::max(0.0f, away - Distance(model, p + normal * away)) * 1.6f / static_cast<float>(i);
+  for (int i = 4; i >= 1; i--) {
+    const float away = static_cast<float>(i) * 0.06f, missing = away - Distance(model, p + normal * away);
+    if (i == 4 && missing < 1e-4f) return 1;   // nothing can be nearer on the way
+    open -= std::max(0.0f, missing) * 1.6f / static_cast<float>(i);
   }
   return glm::clamp(open, 0.0f, 1.0f);
 }
@@ -133,23 +133,6 @@ void Light(const Model& model, Vertex& v) {
   v.normal = Normal([&](vec3 p) { return Distance(part, p); }, v.position);
   v.open = Openness(model, v.position, v.normal);
   v.paint = static_cast<uint8_t>(part.paint);
-}
-
-Mesh FineMesh(const Model& model) {
-  Mesh all;
-  for (size_t i = 0; i < model.parts.size(); i++) {
-    const Part& part = model.parts[i];
-    const float cell = glm::clamp(Thinnest(part) / 3, kFinestCell, kCell);
-    Mesh mesh = Skin([&](vec3 p) { return Distance(part, p); }, Around(part), cell);
-    const auto first = static_cast<unsigned>(all.vertices.size());
-    for (Vertex& v : mesh.vertices) {
-      v.part = static_cast<uint16_t>(i);
-      Light(model, v);
-      all.vertices.push_back(v);
-    }
-    for (unsigned k : mesh.indices) all.indices.push_back(first + k);
-  }
-  return all;
 }
 
 }   // namespace clay

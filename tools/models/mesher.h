@@ -23,9 +23,6 @@ struct Mesh {
 // The vertex stands where the planes of the crossings meet, so that corners and edges of the clay stay sharp.
 Mesh Skin(const std::function<float(vec3)>& distance, Box box, float cell);
 
-// Every part whole and on a grid of its own, as fine as it needs: for pictures, not for the board.
-Mesh FineMesh(const Model& model);
-
 // Gives vertices what their part says about the light: normal, creases, paint.
 void Light(const Model& model, Vertex& vertex);
 

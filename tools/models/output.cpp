@@ -8,6 +8,7 @@
 #include "tools/models/bake.h"
 #include "tools/models/jobs.h"
 #include "tools/models/picture.h"
+#include "tools/models/skin.h"
 
 namespace clay {
 namespace {
@@ -105,10 +106,9 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
   std::erase_if(work, [](const Work& w) { return !w.bake && w.icons.empty(); });
   InParallel(threads, work.size(), [&](size_t i) {
     const Work& w = work[i];
-    if (w.bake) baked[w.shape] = Bake(*w.model), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
-    if (w.icons.empty()) return;
-    const Mesh fine = FineMesh(*w.model);
-    for (const Model* m : w.icons) SavePng(DrawModel(fine, m->paints, kIconPixels), iconOf(m->name).string());
+    const Mesh skin = OuterSkin(*w.model);
+    if (w.bake) baked[w.shape] = Bake(*w.model, skin), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
+    for (const Model* m : w.icons) SavePng(DrawModel(skin, m->paints, kIconPixels), iconOf(m->name).string());
   });
 
   WriteCatalogue(fs::path(folder) / "models.txt", models);
@@ -117,7 +117,8 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
     if (std::none_of(models.begin(), models.end(), [&](const Model& m) { return m.name == name; })) fs::remove(iconOf(name));
 
   result.models = models.size(), result.shapes = shapes.size();
-  for (const auto& e : entries) result.triangles += shapes[e.shape].indices.size() / 3, result.shadowTriangles += shapes[e.shape].shadowIndices.size() / 3;
+  for (const auto& e : entries)
+    result.triangles += shapes[e.shape].indices.size() / 3, result.shadowTriangles += shapes[e.shape].shadowIndices.size() / 3;
   result.triangles /= std::max<size_t>(1, models.size()), result.shadowTriangles /= std::max<size_t>(1, models.size());
   return result;
 }

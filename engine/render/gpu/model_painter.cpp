@@ -1,0 +1,441 @@
+#include "engine/render/gpu/model_painter.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/gpu/texture.h"
+
+namespace gpu {
+namespace {
+
+constexpr int kShadowMap = 1024;
+constexpr int kTapsOnModels = 4, kTapsOnGround = 12;
+constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.1f;   // world units
+enum { kModel, kShadow, kHalo, kGround };
+
+const char* kHead = R"(#version 300 es
+precision highp float;
+precision highp sampler2DShadow;
+)";
+
+const char* kInstance = R"(
+layout(location = 0) in vec3 corner;
+layout(location = 4) in vec4 row0;
+layout(location = 5) in vec4 row1;
+layout(location = 6) in vec4 row2;
+uniform mat4 camera;
+vec3 Place(vec4 p) { return vec3(dot(row0, p), dot(row1, p), dot(row2, p)); }
+)";
+
+const char* kModelVertex = R"(
+layout(location = 1) in float open;
+layout(location = 2) in uint paint;
+layout(location = 3) in vec4 direction;
+layout(location = 7) in vec4 tint;
+layout(location = 8) in vec4 look;
+uniform vec4 paints[16];
+out vec4 normal, colour, at;   // with: grey, and 2 more when it takes shadows; gloss; alpha
+void main() {
+  at = vec4(Place(vec4(corner * 2., 1)), tint.a);
+  normal = vec4(Place(vec4(direction.xyz, 0)), look.x + look.z * 2.);
+  colour = vec4(paints[paint].rgb * tint.rgb * mix(.5, 1., open), min(paints[paint].a * look.y, 1.));
+  gl_Position = camera * vec4(at.xyz, 1);
+})";
+
+// How much of the sun arrives. Taps on a disc blur the edge of a shadow; the chip itself mixes the four nearest dots of each.
+const char* kShadeOf = R"(
+uniform sampler2DShadow shadowMap;
+uniform vec2 disc[TAPS];
+float Sun(vec3 p) {
+  p.z = min(p.z, 1.) - .004;
+  float sum = 0.;
+  for (int i = 0; i < TAPS; i++) sum += texture(shadowMap, p + vec3(disc[i], 0));
+  return sum / float(TAPS);
+}
+)";
+
+const char* kModelFragment = R"(
+in vec4 normal, colour, at;
+uniform mat4 toShadow;
+uniform vec4 eye;   // a place, or a direction when w is 0
+uniform vec3 toSun, sun, sky, earth, up;
+out vec4 result;
+void main() {
+  vec3 n = normalize(normal.xyz), v = normalize(eye.xyz - at.xyz * eye.w), h = normalize(toSun + v);
+  float facing = dot(n, toSun), seen = max(facing, 0.);
+  if (normal.w > 1.5 && seen > 0.) seen *= Sun((toShadow * vec4(at.xyz + n * .03, 1)).xyz);
+  vec3 ambient = mix(earth, sky, dot(n, up) * .5 + .5);
+  float shine = pow(max(dot(n, h), 0.), mix(16., 90., colour.a)) * colour.a * mix(.25, 1., min(seen * 4., 1.));
+  float away = 1. - max(dot(n, v), 0.), rim = away * away * away * .22;
+  vec3 lit = colour.rgb * (ambient * .78 + sun * (seen * .92 + max(facing * .5 + .5, 0.) * .10)) + shine * sun + rim * vec3(.8, .9, 1.) * (.3 + .7 * colour.rgb);
+  lit = pow(lit / (lit * .25 + .85), vec3(1. / 2.2));
+  float grey = normal.w > 1.5 ? normal.w - 2. : normal.w;
+  result = vec4(mix(lit, vec3(dot(lit, vec3(.3, .59, .11))), grey), 1) * at.a;
+})";
+
+const char* kShadowVertex = R"(
+void main() { gl_Position = camera * vec4(Place(vec4(corner * 2., 1)), 1); })";
+const char* kNothing = R"(
+void main() {})";
+
+// The model, swollen by some pixels. It comes a little nearer, so that what touches it does not cut into its halo.
+const char* kHaloVertex = R"(
+layout(location = 3) in vec4 direction;
+uniform vec4 eye;
+uniform vec2 pixel;
+uniform float width;
+void main() {
+  vec3 at = Place(vec4(corner * 2., 1)), n = Place(vec4(direction.xyz, 0));
+  gl_Position = camera * vec4(at, 1);
+  vec4 beside = camera * vec4(at + n * .01, 1), closer = camera * vec4(at + normalize(eye.xyz - at * eye.w) * .2, 1);
+  vec2 way = (beside.xy / beside.w - gl_Position.xy / gl_Position.w) / pixel;
+  gl_Position.xy += way / max(length(way), 1e-6) * width * pixel * gl_Position.w;
+  gl_Position.z = closer.z / closer.w * gl_Position.w;
+})";
+const char* kPlain = R"(
+uniform vec4 plain;
+out vec4 result;
+void main() { result = plain; })";
+
+const char* kGroundVertex = R"(
+layout(location = 0) in vec2 corner;
+uniform mat4 camera, place, toShadow;
+uniform vec2 size;
+out vec3 shade;
+void main() {
+  vec4 at = place * vec4(corner.x * size.x, 0, corner.y * size.y, 1);
+  shade = (toShadow * at).xyz;
+  gl_Position = camera * at;
+})";
+const char* kGroundFragment = R"(
+in vec3 shade;
+uniform vec4 plain;
+out vec4 result;
+void main() { result = plain * (1. - Sun(shade)); })";
+
+Vec3 Linear(Colour c) { return {std::pow(c.r, 2.2f), std::pow(c.g, 2.2f), std::pow(c.b, 2.2f)}; }
+
+int At(unsigned program, const char* name) { return glGetUniformLocation(program, name); }
+void Set(unsigned program, const char* name, Vec3 v) { glUniform3f(At(program, name), v.x, v.y, v.z); }
+void Set(unsigned program, const char* name, const Mat4& m) { glUniformMatrix4fv(At(program, name), 1, GL_FALSE, m.m); }
+
+// Where the viewer is; one without perspective is a direction.
+void SetEye(unsigned program, const Mat4& camera) {
+  const Vec4 eye = camera.Inverse() * Vec4{0, 0, 1, 0};
+  const bool near = std::abs(eye.w) > 1e-6f;
+  const float side = near ? 1 / eye.w : -1;
+  glUniform4f(At(program, "eye"), eye.x * side, eye.y * side, eye.z * side, near ? 1 : 0);
+}
+
+void SetDisc(unsigned program, int taps, float radius) {
+  std::vector<Vec2> disc;
+  for (int i = 0; i < taps; i++) {
+    const float far = radius * std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(taps)), angle = static_cast<float>(i) * 2.4f;
+    disc.push_back({far * std::cos(angle), far * std::sin(angle)});
+  }
+  glUniform2fv(At(program, "disc"), taps, &disc[0].x);
+}
+
+std::string Taps(int count) { return "#define TAPS " + std::to_string(count) + "\n"; }
+
+}   // namespace
+
+ModelPainter::ModelPainter(const ModelFile& file) : file(file) {
+  const std::string head = kHead, instance = head + kInstance;
+  programs[kModel] = CompileProgram("model", instance + kModelVertex, head + Taps(kTapsOnModels) + kShadeOf + kModelFragment);
+  programs[kShadow] = CompileProgram("shadow", instance + kShadowVertex, head + kNothing);
+  programs[kHalo] = CompileProgram("halo", instance + kHaloVertex, head + kPlain);
+  programs[kGround] = CompileProgram("ground", head + kGroundVertex, head + Taps(kTapsOnGround) + kShadeOf + kGroundFragment);
+  glGenBuffers(1, &instances);
+
+  glGenTextures(1, &shadowMap);
+  glBindTexture(GL_TEXTURE_2D, shadowMap);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, kShadowMap, kShadowMap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glGenFramebuffers(1, &shadowFrame);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap, 0);
+
+  const float square[] = {-0.5f, -0.5f, 0.5f, -0.5f, -0.5f, 0.5f, 0.5f, 0.5f};
+  glGenVertexArrays(1, &ground);
+  glBindVertexArray(ground);
+  glGenBuffers(1, &groundBuffer);
+  glBindBuffer(GL_ARRAY_BUFFER, groundBuffer);
+  glBufferData(GL_ARRAY_BUFFER, sizeof square, square, GL_STATIC_DRAW);
+  glEnableVertexAttribArray(0);
+  glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, 0, nullptr);
+  glBindVertexArray(0);
+}
+
+ModelPainter::~ModelPainter() {
+  for (const unsigned program : programs) glDeleteProgram(program);
+  for (auto& [shape, mesh] : meshes) {
+    glDeleteVertexArrays(1, &mesh.array);
+    glDeleteVertexArrays(1, &mesh.shadowArray);
+    glDeleteBuffers(4, mesh.buffers);
+  }
+  glDeleteVertexArrays(1, &ground);
+  glDeleteBuffers(1, &groundBuffer);
+  glDeleteBuffers(1, &instances);
+  glDeleteFramebuffers(1, &shadowFrame);
+  glDeleteTextures(1, &shadowMap);
+}
+
+ModelPainter::Mesh& ModelPainter::MeshOf(const ModelFile::Model& model) {
+  const auto [entry, fresh] = meshes.try_emplace(model.shape);
+  Mesh& mesh = entry->second;
+  if (!fresh) return mesh;
+  const ModelFile::Shape& shape = file.ShapeOf(model);
+  mesh.indices = static_cast<int>(shape.indices.size()), mesh.shadowIndices = static_cast<int>(shape.shadowIndices.size());
+  glGenBuffers(4, mesh.buffers);
+  const auto fill = [&](unsigned& array, int first, auto vertices, auto indices) {
+    glGenVertexArrays(1, &array);
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, mesh.buffers[first]);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STATIC_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.buffers[first + 1]);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(), GL_STATIC_DRAW);
+    for (unsigned slot = 4; slot < 9; slot++) glEnableVertexAttribArray(slot), glVertexAttribDivisor(slot, 1);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 3, GL_SHORT, GL_TRUE, sizeof vertices[0], nullptr);
+  };
+  fill(mesh.array, 0, shape.vertices, shape.indices);
+  constexpr int kStride = sizeof(ModelFile::Vertex);
+  const auto offset = [](size_t bytes) { return reinterpret_cast<const void*>(bytes); };
+  for (unsigned slot : {1u, 2u, 3u}) glEnableVertexAttribArray(slot);
+  glVertexAttribPointer(1, 1, GL_UNSIGNED_BYTE, GL_TRUE, kStride, offset(offsetof(ModelFile::Vertex, occlusion)));
+  glVertexAttribIPointer(2, 1, GL_UNSIGNED_BYTE, kStride, offset(offsetof(ModelFile::Vertex, paint)));
+  glVertexAttribPointer(3, 4, GL_INT_2_10_10_10_REV, GL_TRUE, kStride, offset(offsetof(ModelFile::Vertex, normal)));
+  fill(mesh.shadowArray, 2, shape.shadowVertices, shape.shadowIndices);
+  glBindVertexArray(0);
+  return mesh;
+}
+
+void ModelPainter::Begin(const Light& newLight) {
+  light = newLight;
+  light.toSun = light.toSun.Normalized();
+  for (auto& [model, kind] : kinds) kind.solid.clear(), kind.faded.clear(), kind.casting.clear();
+  halos.clear();
+  low = Vec3::All(1e9f), high = Vec3::All(-1e9f);
+  drawCalls = 0;
+}
+
+void ModelPainter::Add(const ModelFile::Model& model, const Mat4& place, const ModelLook& look) {
+  if (look.tint.a <= 0) return;
+  const auto [entry, fresh] = kinds.try_emplace(&model);
+  Kind& kind = entry->second;
+  if (fresh) {
+    kind.mesh = &MeshOf(model);
+    for (size_t i = 0; i < model.paints.size(); i++) {
+      const ModelFile::Paint& paint = model.paints[i];
+      const Vec3 colour = Linear({paint.r / 255.0f, paint.g / 255.0f, paint.b / 255.0f});
+      kind.paints[i] = {colour.x, colour.y, colour.z, paint.gloss / 255.0f};
+    }
+  }
+  const float* m = place.m;
+  const Vec3 tint = Linear(look.tint);
+  const Instance instance = {{{m[0], m[4], m[8], m[12]}, {m[1], m[5], m[9], m[13]}, {m[2], m[6], m[10], m[14]}},
+                             {tint.x, tint.y, tint.z, look.tint.a},
+                             {look.grey, look.gloss, look.takes && light.strength > 0 ? 1.0f : 0.0f, 0}};
+  (look.tint.a < 1 ? kind.faded : kind.solid).push_back(instance);
+  if (look.halo.outline > 0 || look.halo.glow > 0) halos.push_back({&kind, instance, look.halo});
+  if (!look.casts || look.tint.a < 0.5f) return;
+  kind.casting.push_back(instance);
+  const float scale = std::max({Vec3(m[0], m[1], m[2]).Length(), Vec3(m[4], m[5], m[6]).Length(), Vec3(m[8], m[9], m[10]).Length()});
+  const Vec3 middle(m[12], m[13], m[14]), reach = Vec3::All(file.ShapeOf(model).radius * scale);
+  const Vec3 a = middle - reach, b = middle + reach;
+  low = {std::min(low.x, a.x), std::min(low.y, a.y), std::min(low.z, a.z)};
+  high = {std::max(high.x, b.x), std::max(high.y, b.y), std::max(high.z, b.z)};
+}
+
+void ModelPainter::Upload(const std::vector<Instance>& all) {
+  glBindBuffer(GL_ARRAY_BUFFER, instances);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size() * sizeof(Instance)), all.data(), GL_STREAM_DRAW);
+}
+
+void ModelPainter::PointTo(size_t first) const {
+  glBindBuffer(GL_ARRAY_BUFFER, instances);
+  for (unsigned i = 0; i < 5; i++)
+    glVertexAttribPointer(4 + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance), reinterpret_cast<const void*>(first * sizeof(Instance) + i * sizeof(Vec4)));
+}
+
+// ---------------------------------------------------------------- shadows
+
+void ModelPainter::CastShadows() {
+  glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
+  glViewport(0, 0, kShadowMap, kShadowMap);
+  glDisable(GL_SCISSOR_TEST);
+  glDisable(GL_BLEND);
+  glEnable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  if (low.x > high.x || light.strength <= 0) return;
+
+  // A square around everything, in steps, so that the edges of the shadows stand still while models move.
+  const Quat look = Quat::Look(-light.toSun, std::abs(light.toSun.y) < 0.99f ? Vec3(0, 1, 0) : Vec3(0, 0, 1));
+  const Vec3 middle = (low + high) / 2;
+  shadowWidth = 2 * std::ceil((high - low).Length() / 2 * 1.1f);
+  const float radius = shadowWidth / 2, dot = shadowWidth / kShadowMap;
+  const Vec3 seen = look.Inverse() * middle, steady = {std::round(seen.x / dot) * dot, std::round(seen.y / dot) * dot, seen.z};
+  const Mat4 camera = Mat4::Ortho(steady.x - radius, steady.x + radius, steady.y - radius, steady.y + radius, steady.z - radius, steady.z + radius) *
+                      Mat4::Place({}, look.Inverse(), {1, 1, 1});
+  toShadow = Mat4::Place({0.5f, 0.5f, 0.5f}, {}, {0.5f, 0.5f, 0.5f}) * camera;
+
+  upload.clear();
+  for (auto& [model, kind] : kinds) {
+    kind.first = upload.size();
+    upload.insert(upload.end(), kind.casting.begin(), kind.casting.end());
+  }
+  Upload(upload);
+  glUseProgram(programs[kShadow]);
+  Set(programs[kShadow], "camera", camera);
+  glEnable(GL_CULL_FACE);
+  glCullFace(GL_FRONT);   // far sides alone: the near ones would speckle themselves
+  for (auto& [model, kind] : kinds) {
+    if (kind.casting.empty()) continue;
+    glBindVertexArray(kind.mesh->shadowArray);
+    PointTo(kind.first);
+    glDrawElementsInstanced(GL_TRIANGLES, kind.mesh->shadowIndices, GL_UNSIGNED_SHORT, nullptr, static_cast<GLsizei>(kind.casting.size()));
+    drawCalls++;
+  }
+  glCullFace(GL_BACK);
+  glBindVertexArray(0);
+}
+
+void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4& place, Vec2 size, Colour shadow) {
+  if (low.x > high.x || light.strength <= 0) return;
+  target.Use();
+  glEnable(GL_DEPTH_TEST);
+  glDepthMask(GL_FALSE);
+  glDisable(GL_CULL_FACE);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  const unsigned program = programs[kGround];
+  glUseProgram(program);
+  Set(program, "camera", camera);
+  Set(program, "place", place);
+  Set(program, "toShadow", toShadow);
+  glUniform2f(At(program, "size"), size.x, size.y);
+  SetDisc(program, kTapsOnGround, kSoftOnGround / shadowWidth);
+  const float alpha = shadow.a * std::min(light.strength, 1.0f);
+  glUniform4f(At(program, "plain"), shadow.r * alpha, shadow.g * alpha, shadow.b * alpha, alpha);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, shadowMap);
+  glBindVertexArray(ground);
+  glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+  glBindVertexArray(0);
+  drawCalls++;
+}
+
+// ---------------------------------------------------------------- models
+
+void ModelPainter::Draw(Target& target, const Mat4& camera) {
+  target.Use();
+  glEnable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+  glDepthFunc(GL_LEQUAL);
+  glEnable(GL_CULL_FACE);
+  glDisable(GL_BLEND);
+  const unsigned program = programs[kModel];
+  glUseProgram(program);
+  Set(program, "camera", camera);
+  Set(program, "toShadow", toShadow);
+  SetDisc(program, kTapsOnModels, kSoftOnModels / shadowWidth);
+  SetEye(program, camera);
+  Set(program, "toSun", light.toSun);
+  Set(program, "sun", Vec3(light.sun.r, light.sun.g, light.sun.b) * light.strength);
+  Set(program, "sky", Vec3(light.sky.r, light.sky.g, light.sky.b));
+  Set(program, "earth", Vec3(light.ground.r, light.ground.g, light.ground.b));
+  Set(program, "up", light.up);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, shadowMap);
+
+  // What is near comes first and hides the rest before it is lit.
+  std::vector<Kind*> order;
+  const auto depth = [&](const Instance& i) { return (camera * Vec4{i.rows[0].w, i.rows[1].w, i.rows[2].w, 1}).z; };
+  for (auto& [model, kind] : kinds) {
+    if (kind.solid.empty() && kind.faded.empty()) continue;
+    std::sort(kind.solid.begin(), kind.solid.end(), [&](const Instance& a, const Instance& b) { return depth(a) < depth(b); });
+    kind.depth = kind.solid.empty() ? 1e9f : depth(kind.solid[0]);
+    order.push_back(&kind);
+  }
+  std::sort(order.begin(), order.end(), [](const Kind* a, const Kind* b) { return a->depth < b->depth; });
+  upload.clear();
+  for (Kind* kind : order) {
+    kind->first = upload.size();
+    upload.insert(upload.end(), kind->solid.begin(), kind->solid.end());
+    upload.insert(upload.end(), kind->faded.begin(), kind->faded.end());
+  }
+  Upload(upload);
+  const int paints = At(program, "paints");
+  const auto draw = [&](const Kind& kind, size_t first, size_t count) {
+    if (count == 0) return;
+    glBindVertexArray(kind.mesh->array);
+    PointTo(first);
+    glUniform4fv(paints, ModelFile::kMaxPaints, &kind.paints[0].x);
+    glDrawElementsInstanced(GL_TRIANGLES, kind.mesh->indices, GL_UNSIGNED_SHORT, nullptr, static_cast<GLsizei>(count));
+    drawCalls++;
+  };
+  for (const Kind* kind : order) draw(*kind, kind->first, kind->solid.size());
+  if (!halos.empty()) {
+    DrawHalos(target, camera);
+    glUseProgram(program);
+  }
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  for (const Kind* kind : order) draw(*kind, kind->first + kind->solid.size(), kind->faded.size());
+  glBindVertexArray(0);
+}
+
+// Each pixel gets one colour: the stencil keeps rings off the model itself and off the rings inside them.
+void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
+  constexpr int kRings = 7;   // of a glow
+  const unsigned program = programs[kHalo];
+  glUseProgram(program);
+  Set(program, "camera", camera);
+  SetEye(program, camera);
+  glUniform2f(At(program, "pixel"), 2.0f / target.Width(), 2.0f / target.Height());
+  glDisable(GL_CULL_FACE);
+  glDepthMask(GL_FALSE);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glEnable(GL_STENCIL_TEST);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+  const size_t before = upload.size();
+  for (const Haloed& h : halos) upload.push_back(h.instance);
+  Upload(upload);
+  for (size_t i = 0; i < halos.size(); i++) {
+    const Halo& halo = halos[i].halo;
+    const int mark = static_cast<int>(i % 255) + 1;
+    if (mark == 1) glClear(GL_STENCIL_BUFFER_BIT);
+    glStencilFunc(GL_NOTEQUAL, mark, 255);
+    glBindVertexArray(halos[i].kind->mesh->array);
+    PointTo(before + i);
+    const auto ring = [&](float width, float alpha) {
+      glUniform1f(At(program, "width"), width);
+      glUniform4f(At(program, "plain"), halo.colour.r * alpha, halo.colour.g * alpha, halo.colour.b * alpha, alpha);
+      glDrawElementsInstanced(GL_TRIANGLES, halos[i].kind->mesh->indices, GL_UNSIGNED_SHORT, nullptr, 1);
+      drawCalls++;
+    };
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    ring(0, 0);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    if (halo.outline > 0) ring(halo.outline, halo.colour.a);
+    for (int k = 0; k < kRings && halo.glow > 0; k++) {
+      const float left = 1 - (k + 0.5f) / kRings;
+      ring(halo.outline + halo.glow * (k + 1) / kRings, halo.colour.a * 0.8f * left * left);
+    }
+  }
+  glDisable(GL_STENCIL_TEST);
+  glEnable(GL_CULL_FACE);
+  glDepthMask(GL_TRUE);
+}
+
+}   // namespace gpu
