@@ -55,6 +55,12 @@ class Heap {
     poured--;
   }
 
+  float HighestSpeed() const {
+    float highest = 0;
+    for (const Ref<Node>& thing : things) highest = std::max(highest, thing->Get<RigidBody>()->Velocity().Length());
+    return highest;
+  }
+
   // Differs as soon as one bit of a place does.
   uint64_t Hash() const {
     uint64_t hash = 14695981039346656037u;

@@ -120,10 +120,14 @@ void SleepingHeapFrame(benchmark::State& state) {
     heap.PourOne();
     Frame::Run(Time::kFixedStep);
   }
-  float seconds = 0;
-  for (; !Physics::IsSleeping() && seconds < 60; seconds += Time::kFixedStep) Frame::Run(Time::kFixedStep);
+  float seconds = 0, landed = 0;   // the last one often rolls off the heap long after it was thrown
+  for (; !Physics::IsSleeping() && seconds < 60; seconds += Time::kFixedStep) {
+    Frame::Run(Time::kFixedStep);
+    if (heap.HighestSpeed() > 1) landed = seconds;
+  }
   for (auto _ : state) Frame::Run(Time::kFixedStep);
-  state.counters["seconds until it slept"] = seconds;
+  state.counters["slept after the last landing, s"] = seconds - landed;
+  state.counters["after the last throw, s"] = seconds;
 }
 BENCHMARK(SleepingHeapFrame)->Unit(benchmark::kMillisecond);
 

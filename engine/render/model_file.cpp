@@ -120,7 +120,8 @@ ModelFile::ModelFile(const std::string& path) {
     s.shadowVertices = reader.Array<ShadowVertex>(r.shadowVertices);
     s.shadowIndices = reader.Triangles(r.shadowIndices, s.shadowVertices.size());
     s.hull = reader.Array<Vec3>(r.hull);
-    if (std::any_of(s.vertices.begin(), s.vertices.end(), [&](const Vertex& v) { return v.paint >= r.paints; })) reader.Fail("a vertex has no such paint");
+    if (std::any_of(s.vertices.begin(), s.vertices.end(), [&](const Vertex& v) { return v.paint >= r.paints; }))
+      reader.Fail("a vertex has no such paint");
   }
 
   const auto modelRecords = reader.Array<ModelRecord>({static_cast<uint32_t>(sizeof(Header) + shapeRecords.size_bytes()), header.models});
@@ -152,7 +153,9 @@ void ModelFile::Write(const std::string& path, std::vector<Model> models, const 
 
   for (size_t i = 0; i < shapes.size(); i++) {
     const Shape& s = shapes[i];
-    ShapeRecord r{s.recipe, s.low, s.high, s.radius, 0, out.Add(s.vertices), out.Add(s.indices), out.Add(s.shadowVertices), out.Add(s.shadowIndices), out.Add(s.hull)};
+    ShapeRecord r{
+        s.recipe,       s.low, s.high, s.radius, 0, out.Add(s.vertices), out.Add(s.indices), out.Add(s.shadowVertices), out.Add(s.shadowIndices),
+        out.Add(s.hull)};
     for (const Vertex& v : s.vertices) r.paints = std::max(r.paints, v.paint + 1u);
     out.Put(sizeof(Header) + i * sizeof r, &r, sizeof r);
   }

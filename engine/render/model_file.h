@@ -62,7 +62,7 @@ class ModelFile {
     std::span<const Paint> paints;
   };
 
-  static constexpr float kReach = 2;        // no vertex is further from the origin along any axis
+  static constexpr float kReach = 2;         // no vertex is further from the origin along any axis
   static constexpr size_t kMaxPaints = 16;   // of one model
 
   explicit ModelFile(const std::string& path);

@@ -7,7 +7,7 @@ class GraphicEffect;
 namespace gpu {
 class Painter;
 struct Paint;
-}
+}   // namespace gpu
 
 // Something visible in the rectangle of its node: an image, a text, an icon. Its node's place among its siblings is also the order
 // of drawing, children lie over their parent.
@@ -32,7 +32,7 @@ class Graphic : public Component {
 
   // ---- for the engine and for graphics of other kinds
   ::Colour Tint() const { return tint; }
-  void SetTint(::Colour next) { tint = next; }   // a control's own, beside the colour that others set
+  void SetTint(::Colour next) { tint = next; }           // a control's own, beside the colour that others set
   void Show(gpu::Painter& painter, float alpha) const;   // with its effects; the matrix is the node's
   virtual void Draw(gpu::Painter& painter, const gpu::Paint& paint) const;
   void AddEffect(Ref<GraphicEffect> effect);

@@ -12,8 +12,8 @@ class GridLayout : public LayoutGroup {
  public:
   Vec2 cellSize = {100, 100}, spacing;
   GridCorner startCorner = GridCorner::TopLeft;
-  bool startsDown = false;                          // fills columns before rows
-  GridCount constraint = GridCount::Flexible;       // Columns, Rows: there are `count` of them
+  bool startsDown = false;                      // fills columns before rows
+  GridCount constraint = GridCount::Flexible;   // Columns, Rows: there are `count` of them
   int count = 2;
   bool alignLastLine = false;   // an incomplete last line follows the alignment by itself
 

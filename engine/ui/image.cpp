@@ -63,7 +63,9 @@ void Image::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
   const gpu::PictureRef& picture = shown ? shown->Picture() : White();
   const gpu::ImageShape shape = Shape();
   const Rect rect = keepsShape && shown ? Fitted(GetNode()->Rect(), shown->Size()) : GetNode()->Rect();
-  const auto put = [&](Vec2 by, const gpu::Paint& look) { painter.Image(picture, {rect.x + by.x, rect.y + by.y, rect.width, rect.height}, look, shape); };
+  const auto put = [&](Vec2 by, const gpu::Paint& look) {
+    painter.Image(picture, {rect.x + by.x, rect.y + by.y, rect.width, rect.height}, look, shape);
+  };
   if (drop > 0 || outline > 0) {
     gpu::Paint dark = paint;
     dark.colour = edge.WithAlpha(edge.a * paint.colour.a);
@@ -99,7 +101,8 @@ void RawImage::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
   const Rect at = GetNode()->Rect();
   if (part == Vec4{0, 0, 1, 1}) return painter.Image(picture, at, paint);
   const Vec2 low = {part.x, part.y}, high = low + Vec2{part.z, part.w};
-  const gpu::MeshPoint corners[] = {{at.Min(), low, {}}, {{at.x, at.Max().y}, {low.x, high.y}, {}}, {at.Max(), high, {}}, {{at.Max().x, at.y}, {high.x, low.y}, {}}};
+  const gpu::MeshPoint corners[] = {
+      {at.Min(), low, {}}, {{at.x, at.Max().y}, {low.x, high.y}, {}}, {at.Max(), high, {}}, {{at.Max().x, at.y}, {high.x, low.y}, {}}};
   constexpr uint16_t kTriangles[] = {0, 1, 2, 0, 2, 3};
   painter.Mesh(corners, kTriangles, picture, paint);
 }

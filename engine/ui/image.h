@@ -44,10 +44,10 @@ class Image : public Graphic, public LayoutSource {
   ImageType type = ImageType::Automatic;
   ImageFill fill = ImageFill::Whole;
   float amount = 1;
-  bool reversed = false;     // filled from the right, from the top, counter-clockwise
-  float start = 0;           // of a radial fill: degrees clockwise from the top
+  bool reversed = false;   // filled from the right, from the top, counter-clockwise
+  float start = 0;         // of a radial fill: degrees clockwise from the top
   float borderScale = 1;
-  float drop = 0;            // lies on the shadow of its own shape, so many units lower,
-  float outline = 0;         // and on an outline
+  float drop = 0;                                   // lies on the shadow of its own shape, so many units lower,
+  float outline = 0;                                // and on an outline
   ::Colour edge = ::Colour::Hex(0x3B2046, 0.25f);   // of this colour
 };

@@ -5,7 +5,7 @@
 namespace gpu {
 class Fonts;
 class Painter;
-}
+}   // namespace gpu
 
 // How the interface gets onto the screen. The renderer calls it.
 namespace InterfaceDrawing {

@@ -90,7 +90,8 @@ void LineLayout::Arrange(LayoutAxis axis) {
   if (axis != Along()) {
     for (Node* child : children) {
       const LayoutSize size = SizeOf(*child, axis);
-      const float length = controls ? std::clamp(room, size.min, size.flexible > 0 ? std::max(room, size.min) : size.preferred) : Part(child->Size(), axis);
+      const float length =
+          controls ? std::clamp(room, size.min, size.flexible > 0 ? std::max(room, size.min) : size.preferred) : Part(child->Size(), axis);
       Place(*child, axis, AlignedStart(axis, length), length);
     }
     return;
@@ -123,7 +124,8 @@ GridLayout::Cells GridLayout::Count(int children, float width) const {
   if (constraint == GridCount::Columns) return {std::max(count, 1), lines(std::max(count, 1))};
   if (constraint == GridCount::Rows) return {lines(std::max(count, 1)), std::max(count, 1)};
   const float step = cellSize.x + spacing.x;
-  const int columns = step > 0 ? std::max(1, static_cast<int>(std::floor((width - Padding(LayoutAxis::Horizontal) + spacing.x + 0.001f) / step))) : children;
+  const int columns =
+      step > 0 ? std::max(1, static_cast<int>(std::floor((width - Padding(LayoutAxis::Horizontal) + spacing.x + 0.001f) / step))) : children;
   return {columns, lines(columns)};
 }
 
@@ -146,8 +148,8 @@ void GridLayout::Arrange(LayoutAxis axis) {
   if (number == 0) return;
   const bool across = axis == LayoutAxis::Horizontal;
   const Cells cells = Count(number, GetNode()->Size().x);
-  const int inLine = startsDown ? cells.rows : cells.columns;            // cells of a full line
-  const bool runs = across != startsDown;                                // whether lines run along this axis
+  const int inLine = startsDown ? cells.rows : cells.columns;   // cells of a full line
+  const bool runs = across != startsDown;                       // whether lines run along this axis
   const int lines = (number + inLine - 1) / inLine;
   const float step = Part(cellSize, axis) + Part(spacing, axis);
   const auto length = [&](int n) { return static_cast<float>(n) * step - Part(spacing, axis); };

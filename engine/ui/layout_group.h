@@ -20,5 +20,5 @@ class LayoutGroup : public LayoutController, public LayoutSource {
   float AlignedStart(LayoutAxis axis, float needed) const;   // where content of that length begins
   float Room(LayoutAxis axis) const;                         // inside the padding
   float Padding(LayoutAxis axis) const { return axis == LayoutAxis::Horizontal ? padding.x + padding.z : padding.y + padding.w; }
-  float Alignment(LayoutAxis axis) const;                    // 0: left or top, 1: right or bottom
+  float Alignment(LayoutAxis axis) const;   // 0: left or top, 1: right or bottom
 };

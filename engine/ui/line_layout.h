@@ -7,10 +7,10 @@ class LineLayout : public LayoutGroup {
   COMPONENT(LineLayout, LayoutGroup)
 
  public:
-  float spacing = 0;                                           // may be negative
-  bool controlWidth = false, controlHeight = false;            // children get the size they need, else they keep theirs
-  bool expandWidth = false, expandHeight = false;              // what is left over is shared out among them
-  bool reversed = false;                                       // the last child comes first
+  float spacing = 0;                                  // may be negative
+  bool controlWidth = false, controlHeight = false;   // children get the size they need, else they keep theirs
+  bool expandWidth = false, expandHeight = false;     // what is left over is shared out among them
+  bool reversed = false;                              // the last child comes first
 
   LayoutSize Measure(LayoutAxis axis) const override;
   void Arrange(LayoutAxis axis) override;

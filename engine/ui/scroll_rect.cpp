@@ -7,8 +7,8 @@ DESCRIBE(ScrollRect, FIELDS(content, view, horizontal, vertical, elastic, onValu
 
 namespace {
 
-constexpr float kBackIn = 0.08f;   // seconds in which two thirds of the way back are done
-constexpr float kSlowing = 0.13f;  // what a second leaves of the speed
+constexpr float kBackIn = 0.08f;    // seconds in which two thirds of the way back are done
+constexpr float kSlowing = 0.13f;   // what a second leaves of the speed
 
 // The further it is pulled past its end, the less it follows.
 float Rubber(float overhang, float size) { return 1 - Clamp01(std::abs(overhang) / std::max(size * 0.6f, 1.0f)); }

@@ -64,7 +64,8 @@ struct Text::Laid {
 const Text::Laid& Text::Lay() const {
   const auto same = [&](const Laid::From& f) {
     return f.text == text && f.style == style && f.size == size && f.minSize == minSize && f.lineSpacing == lineSpacing && f.autoSize == autoSize &&
-           f.wrap == wrap && f.bold == bold && f.plain == plain && f.align == align && f.place == place && f.margins == margins && f.sprites == sprites;
+           f.wrap == wrap && f.bold == bold && f.plain == plain && f.align == align && f.place == place && f.margins == margins &&
+           f.sprites == sprites;
   };
   if (laid && same(laid->from)) return *laid;
   laid = std::make_shared<Laid>();

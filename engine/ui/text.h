@@ -27,8 +27,8 @@ class Text : public Graphic, public LayoutSource {
 
   const std::string& Style() const { return style; }
   void SetStyle(std::string next) { style = std::move(next); }
-  float FontSize() const;             // the largest it may have
-  void SetFontSize(float next);       // 0: that of the style
+  float FontSize() const;         // the largest it may have
+  void SetFontSize(float next);   // 0: that of the style
   bool AutoSize() const { return autoSize; }
   void SetAutoSize(bool on) { autoSize = on; }
   void SetMinSize(float next) { minSize = next; }
@@ -50,8 +50,8 @@ class Text : public Graphic, public LayoutSource {
 
  private:
   struct Laid;
-  const Laid& Lay() const;                        // how it is to be laid out,
-  const gpu::TextLayout& Arranged() const;        // and where each character is now
+  const Laid& Lay() const;                   // how it is to be laid out,
+  const gpu::TextLayout& Arranged() const;   // and where each character is now
 
   std::string text, style = "body";
   float size = 0, minSize = 0, lineSpacing = 1;   // minSize 0: half the size

@@ -3,8 +3,10 @@
 #include "engine/base/base.h"
 
 enum class BoosterType : int;
-enum class ContinueType : int;
 enum class ExtraBoxState : int;
+namespace Quinberry::UI::Continue {
+enum class ContinueType : int;
+}
 struct PurchasedProduct;
 struct SSGiftInfo;
 
@@ -24,7 +26,7 @@ class GameEventLog {
   static void TrackCompleteLevel(int level);
   static void TrackAFCompleteLevel(int level);
   static void TrackAchievedLevel(int level);
-  static void TrackContinue(ContinueType continueType);
+  static void TrackContinue(Quinberry::UI::Continue::ContinueType continueType);
   static void TrackShowTimeUp();
   static void TrackOutOfBox();
   static void TrackContinueOutOfBoxAndIncreaseTime();

@@ -3,6 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/analytics/game_event_log.h"
+#include "game/analytics/tracking_manager.h"
 #include "game/core/game_data.h"
 #include "game/flow/tutorial_data.h"
 #include "game/offers/shop/state_shop_booster.h"
@@ -105,7 +106,9 @@ std::string BoosterTypeExtensions::GetShopName(BoosterType type) {
   return "ShopBooster";
 }
 
-void BoosterTypeExtensions::TrackStartLevel(BoosterType) {}
+void BoosterTypeExtensions::TrackStartLevel(BoosterType type) {
+  if (const char* event = RowOf(type).startEvent) TrackingManager::I()->TrackEvent(event);
+}
 
 void BoosterTypeExtensions::TrackResourceSpend(BoosterType type) {
   const bool unlimited = isUnlimitedTime(type);

@@ -1,5 +1,15 @@
 #include "game/core/utilities.h"
 
+#include "engine/device/links.h"
+#include "engine/scene/assets.h"
+
+// Where players' mails go.
+struct SupportSettings {
+  std::string mailAddress;
+  RECORD(SupportSettings)
+};
+DESCRIBE(SupportSettings, FIELDS(mailAddress))
+
 namespace VormelLibs {
 
 Colour Utilities::CreateRandomColor() { return {LooksRandom().Unit(), LooksRandom().Unit(), LooksRandom().Unit(), 1}; }
@@ -34,6 +44,15 @@ Utilities::Matrix Utilities::GetRotatedMatrix(int rotate, const Matrix& matrix) 
     Log::Info(text);
   }
   return turned;
+}
+
+void Utilities::SendEmail(const std::string& subject, const std::string& userId, bool adsStatus) {
+  const DeviceFacts& device = Device::Facts();
+  const std::string body = "\n\n\n\n\n\nApp name: " + device.productName + "\nVersion: " + device.appVersion + "\nLanguage: " + device.language +
+                           "\nModel: " + device.model + "\nOS: " + device.system + "\nUser ID: " + userId +
+                           "\nAds Status: " + (adsStatus ? "Disable" : "Enable");
+  const auto settings = Assets::Load<SupportSettings>("settings/support");
+  Links::Open("mailto:" + settings->mailAddress + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body));
 }
 
 std::string Utilities::MyEscapeURL(const std::string& text) { return PercentEncode(text); }

@@ -1,3 +1,4 @@
+#include "engine/device/links.h"
 #include "game/core/action_extension.h"
 #include "game/core/extension_methods.h"
 #include "game/core/qbx_utils.h"
@@ -107,4 +108,13 @@ TEST_F(HelpersTest, LettersColoursGridsAndCircles) {
   const auto points = QBX_Utils::GetPositionsInsideCircle(50, {3, 4}, 2);
   EXPECT_EQ(points.Count(), 50);
   for (const Vec2& p : points) EXPECT_TRUE(QBX_Utils::IsInsideCircle(p.x, p.y, 3, 4, 2.0001f));
+}
+
+TEST_F(HelpersTest, AMailToSupportTellsAboutTheDevice) {
+  VormelLibs::Utilities::SendEmail("Lost & found", "me&cc=you", true);
+  const auto opened = Links::TakeOpened();
+  ASSERT_EQ(opened.size(), 1u);
+  EXPECT_TRUE(opened[0].starts_with("mailto:support@")) << opened[0];
+  EXPECT_TRUE(Contains(opened[0], "?subject=Lost%20%26%20found&body=%0A%0A%0A%0A%0A%0AApp%20name%3A%20Quinberry%0AVersion")) << opened[0];
+  EXPECT_TRUE(opened[0].ends_with("User%20ID%3A%20me%26cc%3Dyou%0AAds%20Status%3A%20Disable")) << opened[0];
 }

@@ -67,6 +67,7 @@ TEST_F(WindowTest, EscapeIsTheBackKeyOnceForEachPress) {
 
 TEST_F(WindowTest, AMinimisedWindowPausesTheGame) {
   const Ref<LifeWatcher> watcher = Node::Make("Watcher")->Add<LifeWatcher>();
+  Frames();
   Send(Turned(SDL_WINDOWEVENT_MINIMIZED));
   Send(Turned(SDL_WINDOWEVENT_HIDDEN));
   EXPECT_EQ(watcher->heard, "unfocus pause ");

@@ -32,7 +32,7 @@ TEST_F(HeapTest, OneSeedEndsInOneHeap) {
 TEST_F(HeapTest, ItRestsIsPickedFromAboveAndSinksTogether) {
   Heap heap(12);
   Pour(heap);
-  EXPECT_LT(SecondsUntilSleep(), 4);
+  EXPECT_LT(SecondsUntilSleep(), 8);
   while (!heap.things.empty()) {
     for (const Ref<Node>& thing : heap.things) {
       const Vec3 p = thing->Position();

@@ -6,7 +6,7 @@ using namespace gpu;
 
 namespace {
 
-class TextTest : public testing::Test {
+class TextLayoutTest : public testing::Test {
  protected:
   TextLayout Lay(std::string_view text, Rect in = {0, 0, 1000, 500}) const { return LayText(fonts, text, options, in); }
 
@@ -73,7 +73,7 @@ TEST(TextTagsTest, PiecesFollowTheTags) {
   for (const auto& c : cases) EXPECT_EQ(Describe(ReadTags(c.text, style, styles, sprites)), c.pieces) << c.text;
 }
 
-TEST_F(TextTest, MeasuresWithoutAScreen) {
+TEST_F(TextLayoutTest, MeasuresWithoutAScreen) {
   const float one = PreferredSize(fonts, "n", options).x;
   EXPECT_NEAR(PreferredSize(fonts, "nnnn", options).x, 4 * one, 0.5f);
   EXPECT_LT(PreferredSize(fonts, "Te", options).x, PreferredSize(fonts, "T", options).x + PreferredSize(fonts, "e", options).x - 4);   // kerning
@@ -83,7 +83,7 @@ TEST_F(TextTest, MeasuresWithoutAScreen) {
   EXPECT_EQ(PreferredSize(fonts, "", options), (Vec2{0, 30}));
 }
 
-TEST_F(TextTest, WrapsBetweenWordsAndBreaksWhatIsTooLong) {
+TEST_F(TextLayoutTest, WrapsBetweenWordsAndBreaksWhatIsTooLong) {
   const float width = PreferredSize(fonts, "take three", options).x;
   EXPECT_EQ(Lines(Lay("take three  toys", {0, 0, width + 1, 500})), (std::vector<std::string>{"takethree", "toys"}));
   EXPECT_EQ(Lines(Lay("take three", {0, 0, width - 5, 500})), (std::vector<std::string>{"take", "three"}));
@@ -94,7 +94,7 @@ TEST_F(TextTest, WrapsBetweenWordsAndBreaksWhatIsTooLong) {
   EXPECT_EQ(Lay("take three toys", {0, 0, 10, 10}).lines, 1);
 }
 
-TEST_F(TextTest, StandsWhereItIsAligned) {
+TEST_F(TextLayoutTest, StandsWhereItIsAligned) {
   const Rect in = {100, 200, 400, 300};
   const float width = PreferredSize(fonts, "n", options).x;
   EXPECT_NEAR(Lay("n", in).glyphs[0].pen.x, 300 - width / 2, 0.01f);
@@ -106,7 +106,7 @@ TEST_F(TextTest, StandsWhereItIsAligned) {
   EXPECT_NEAR(Lay("n\nn", in).glyphs[1].pen.y, Lay("n", in).glyphs[0].pen.y, 0.01f);
 }
 
-TEST_F(TextTest, ShrinksUntilItFits) {
+TEST_F(TextLayoutTest, ShrinksUntilItFits) {
   options.smallest = 10;
   const Rect in = {0, 0, 300, 70};
   const auto layout = Lay("A much longer title than there is room for", in);
@@ -119,7 +119,7 @@ TEST_F(TextTest, ShrinksUntilItFits) {
   EXPECT_LE(word.size.x, 200.5f);
 }
 
-TEST_F(TextTest, TextsOfPlayersAreShownAsWritten) {
+TEST_F(TextLayoutTest, TextsOfPlayersAreShownAsWritten) {
   options.plain = true;
   EXPECT_EQ(Lines(Lay("<size=900>x</size>")), (std::vector<std::string>{"<size=900>x</size>"}));
   const auto broken = Lay("a\xff\xc3");

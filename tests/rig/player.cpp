@@ -13,5 +13,5 @@ void Rig::Drag(Vec2 from, Vec2 to, double seconds) { Player::Drag(from, to, seco
 void Rig::Back() { Player::Back(); }
 
 void Rig::Shot(const std::string& name) {
-  if (const std::string why = Player::Shot(PROJECT_FOLDER "/build/shots/" + name + ".png"); !why.empty()) ADD_FAILURE() << why;
+  if (const std::string why = Player::Shot("build/shots/" + name + ".png"); !why.empty()) ADD_FAILURE() << why;
 }

@@ -62,10 +62,12 @@ TEST_F(LayoutTest, LinesAndGridsPlaceTheirChildren) {
            {R"(GridLayout cellSize="200 60" childAlignment="Top" alignLastLine="yes")", three, "50,0 200x60; 250,0 200x60; 150,60 200x60; "},
            {R"(GridLayout cellSize="100 60" constraint="Rows" count="2" startsDown="yes" startCorner="BottomLeft")", three,
             "0,60 100x60; 0,0 100x60; 100,60 100x60; "},
-           {R"(HorizontalLayout)", R"(<Image rect="center 0 0 10 10"/><Image active="no"/><Image with="LayoutElement" ignoreLayout="yes" rect="left 9 0 2 2"/>)",
+           {R"(HorizontalLayout)",
+            R"(<Image rect="center 0 0 10 10"/><Image active="no"/><Image with="LayoutElement" ignoreLayout="yes" rect="left 9 0 2 2"/>)",
             "0,0 10x10; 0,0 500x200; 8,99 2x2; "},
        })
-    EXPECT_EQ(Places(Open(std::string("<") + c.layout + R"( rect="center 0 0 500 200">)" + c.children + "</" + Split(c.layout, " ")[0] + ">")), c.places)
+    EXPECT_EQ(Places(Open(std::string("<") + c.layout + R"( rect="center 0 0 500 200">)" + c.children + "</" + Split(c.layout, " ")[0] + ">")),
+              c.places)
         << c.layout;
 }
 

@@ -7,14 +7,8 @@
 // Whole pages from the kit, drawn into build/shots/ for people to look at.
 class PagesTest : public Rig {
  public:
-  void SetUp() override {
-    Rig::SetUp();
-    auto folders = Assets::Folders();
-    folders.push_back(PROJECT_FOLDER "/build/assets");
-    Assets::SetFolders(folders);
-  }
   void OpenPage(const std::string& name) {
-    std::ifstream in(PROJECT_FOLDER "/tests/ui/pages/" + name + ".xml");
+    std::ifstream in("tests/ui/pages/" + name + ".xml");
     WriteAsset(name + ".xml", std::string(std::istreambuf_iterator<char>(in), {}));
     Open(name);
   }

@@ -43,7 +43,7 @@ class Dragger : public Component, public BeginDragHandler, public DragHandler, p
  public:
   void OnBeginDrag(const PointerEvent&) override { *heard += "begin "; }
   void OnDrag(const PointerEvent& e) override { moved += e.delta; }
-  void OnEndDrag(const PointerEvent&) override { *heard += "end " + ToText(moved.x) + " "; }
+  void OnEndDrag(const PointerEvent&) override { *heard += "end " + ToText(moved.x, "0") + " "; }
   Vec2 moved;
 };
 DESCRIBE(Dragger)
@@ -107,7 +107,7 @@ TEST_F(TouchesTest, CanvasesSortByTheirOrder) {
 
 TEST_F(TouchesTest, ADragIsNoClick) {
   Open(R"(<Image name="List" with="Dragger"><Image name="Row" rect="center 0 0 900 200" with="Button Listener" onClick="OnClicked"/></Image>)");
-  Drag({540, 960}, {740, 960}, 0.2);
+  Drag({540, 960}, {740, 960}, 0.1);
   EXPECT_EQ(Heard(), "Row:enter Row:select Row:down begin Row:up end 200 Row:exit ");
   Drag({540, 960}, {545, 960}, 0.1);
   EXPECT_TRUE(Contains(Heard(), "onClick")) << "a finger is never quite still";

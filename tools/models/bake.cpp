@@ -14,9 +14,9 @@ namespace clay {
 namespace {
 
 // Raise it whenever the same recipe bakes into something else: older results are then baked anew.
-constexpr uint32_t kBakeVersion = 1;
+constexpr uint32_t kBakeVersion = 2;
 
-constexpr Simplification kForTheBoard = {.triangles = 0, .error = 2e-5f};   // 1,000 triangles for the average model
+constexpr Simplification kForTheBoard = {.triangles = 800, .error = 2.4e-5f};   // 1,000 triangles for the average model
 constexpr Simplification kForShadows = {.triangles = 250, .error = 1, .normals = 0};
 constexpr size_t kHullCorners = 32;
 
@@ -43,7 +43,8 @@ Mesh WithoutSeams(const Mesh& mesh) {
 // In the order that graphics chips read fastest, without unused vertices.
 void Order(Mesh& mesh) {
   meshopt_optimizeVertexCache(mesh.indices.data(), mesh.indices.data(), mesh.indices.size(), mesh.vertices.size());
-  const size_t used = meshopt_optimizeVertexFetch(mesh.vertices.data(), mesh.indices.data(), mesh.indices.size(), mesh.vertices.data(), mesh.vertices.size(), sizeof(Vertex));
+  const size_t used = meshopt_optimizeVertexFetch(mesh.vertices.data(), mesh.indices.data(), mesh.indices.size(), mesh.vertices.data(),
+                                                  mesh.vertices.size(), sizeof(Vertex));
   mesh.vertices.resize(used);
 }
 
@@ -80,7 +81,8 @@ BakedShape Bake(const Model& model, const Mesh& skin) {
   Order(board);
   if (board.vertices.size() > 65535) throw RecipeError(model.place + ": '" + model.name + "' has too many details");
   for (const Vertex& v : board.vertices)
-    out.vertices.push_back({Short(v.position.x), Short(v.position.y), Short(-v.position.z), static_cast<uint8_t>(std::lround(v.open * 255)), v.paint, Packed(v.normal)});
+    out.vertices.push_back(
+        {Short(v.position.x), Short(v.position.y), Short(-v.position.z), static_cast<uint8_t>(std::lround(v.open * 255)), v.paint, Packed(v.normal)});
   out.indices.assign(board.indices.begin(), board.indices.end());
 
   Mesh shadow = Simplify(WithoutSeams(board), kForShadows);
@@ -90,7 +92,9 @@ BakedShape Bake(const Model& model, const Mesh& skin) {
   return out;
 }
 
-ModelFile::Shape BakedShape::View(uint64_t recipe) const { return {recipe, low, high, radius, vertices, indices, shadowVertices, shadowIndices, hull}; }
+ModelFile::Shape BakedShape::View(uint64_t recipe) const {
+  return {recipe, low, high, radius, vertices, indices, shadowVertices, shadowIndices, hull};
+}
 
 Mesh MeshOf(const ModelFile::Shape& shape) {
   Mesh mesh;
@@ -108,7 +112,8 @@ uint64_t ShapeHash(const Model& model) {
   for (const Part& part : model.parts) {
     hash.Add(part.paint).Add(part.solids.size());
     for (const Solid& s : part.solids) {
-      hash.Add(s.form).Add(s.at).Add(s.size).Add(s.turn[0]).Add(s.turn[1]).Add(s.turn[2]).Add(s.round).Add(s.blend).Add(s.open).Add(s.cut).Add(s.outline.size());
+      hash.Add(s.form).Add(s.at).Add(s.size).Add(s.turn[0]).Add(s.turn[1]).Add(s.turn[2]).Add(s.round).Add(s.blend).Add(s.open).Add(s.cut).Add(
+          s.outline.size());
       for (vec2 p : s.outline) hash.Add(p.x).Add(p.y);
     }
   }

@@ -11,7 +11,7 @@ float ToOutline(const std::vector<vec2>& v, vec2 p) {   // signed distance to a 
   for (size_t i = 0, j = v.size() - 1; i < v.size(); j = i, i++) {
     const vec2 e = v[j] - v[i], w = p - v[i], b = w - e * glm::clamp(glm::dot(w, e) / glm::dot(e, e), 0.0f, 1.0f);
     d = std::min(d, glm::dot(b, b));
-    const bool above = p.y >= v[i].y, below = p.y < v[j].y, left = e.x * w.y > e.y * w.x;
+    const bool above = p.y >= v[i].y, below = p.y<v[j].y, left = e.x * w.y> e.y * w.x;
     if ((above && below && left) || (!above && !below && !left)) sign = -sign;
   }
   return sign * std::sqrt(d);
@@ -97,7 +97,8 @@ float Distance(const Part& part, vec3 p) {
   float all = 1e9f;
   for (const Solid& s : part.solids) {
     const float k = std::max(s.blend, 1e-4f);
-    if (const float effect = s.reach + (k + (s.cut ? -all : all)) * 2; effect < 0 || glm::dot(p - s.at, p - s.at) > effect * effect) continue;   // most solids are too far away
+    if (const float effect = s.reach + (k + (s.cut ? -all : all)) * 2; effect < 0 || glm::dot(p - s.at, p - s.at) > effect * effect)
+      continue;   // most solids are too far away
     const float d = Distance(s, p);
     if (all > 1e8f) {
       all = d;

@@ -27,7 +27,7 @@ struct Box {
   vec3 low, high;
 };
 
-vec3 HalfBox(const Solid& solid);    // half the edges of a box around it, before its turn
-Box Around(const Part& part);        // with room for soft joints, which bulge
+vec3 HalfBox(const Solid& solid);   // half the edges of a box around it, before its turn
+Box Around(const Part& part);       // with room for soft joints, which bulge
 
 }   // namespace clay

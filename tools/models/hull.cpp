@@ -9,6 +9,7 @@ namespace {
 using Point = glm::dvec3;
 
 constexpr double kNear = 1e-3;   // no corner for less
+constexpr double kSwell = 0.4;   // of what sticks out
 
 struct Face {
   std::array<int, 3> corners;
@@ -38,8 +39,10 @@ class Body {
       for (int k = 0; k < 3; k++) {
         const std::array edge = {f->corners[k], f->corners[(k + 1) % 3]};
         const auto twin = std::find(rim.begin(), rim.end(), std::array{edge[1], edge[0]});
-        if (twin != rim.end()) rim.erase(twin);
-        else rim.push_back(edge);
+        if (twin != rim.end())
+          rim.erase(twin);
+        else
+          rim.push_back(edge);
       }
     faces.erase(seen, faces.end());
     corners.push_back(p);
@@ -48,15 +51,15 @@ class Body {
 
   std::vector<glm::vec3> Swollen(const std::vector<Point>& outside) const {
     std::vector<Point> push(corners.size(), Point(0));
-    std::vector<double> most(corners.size(), 0);
+    std::vector<double> sums(corners.size(), 0), counts(corners.size(), 0);
     for (const Face& f : faces) {
       double out = 0;
       for (Point p : outside) out = std::max(out, f.Above(p));
-      for (int c : f.corners) push[c] += f.normal, most[c] = std::max(most[c], out);
+      for (int c : f.corners) push[c] += f.normal, sums[c] += out, counts[c]++;
     }
     std::vector<glm::vec3> result;
     for (size_t i = 0; i < corners.size(); i++)
-      if (push[i] != Point(0)) result.emplace_back(corners[i] + glm::normalize(push[i]) * most[i] * 0.5);   // the others ended up inside
+      if (counts[i] > 0) result.emplace_back(corners[i] + glm::normalize(push[i]) * (sums[i] / counts[i] * kSwell));   // the others ended up inside
     return result;
   }
 

@@ -52,8 +52,10 @@ class Net {
       to[axis] += cell;
       float t = a / (a - b);
       const float d = distance(glm::mix(from, to, t));   // the distance is no straight line near corners: look once more
-      if ((d < 0) == (a < 0) && d != a) t += (1 - t) * d / (d - b);
-      else if (d != a) t *= a / (a - d);
+      if ((d < 0) == (a < 0) && d != a)
+        t += (1 - t) * d / (d - b);
+      else if (d != a)
+        t *= a / (a - d);
       const vec3 p = glm::mix(from, to, glm::clamp(t, 0.0f, 1.0f));
       crossed[axis][i] = static_cast<int>(crossings.size());
       crossings.push_back({p, Normal(distance, p)});

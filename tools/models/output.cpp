@@ -117,7 +117,8 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
     if (std::none_of(models.begin(), models.end(), [&](const Model& m) { return m.name == name; })) fs::remove(iconOf(name));
 
   result.models = models.size(), result.shapes = shapes.size();
-  for (const auto& e : entries) result.triangles += shapes[e.shape].indices.size() / 3, result.shadowTriangles += shapes[e.shape].shadowIndices.size() / 3;
+  for (const auto& e : entries)
+    result.triangles += shapes[e.shape].indices.size() / 3, result.shadowTriangles += shapes[e.shape].shadowIndices.size() / 3;
   result.triangles /= std::max<size_t>(1, models.size()), result.shadowTriangles /= std::max<size_t>(1, models.size());
   return result;
 }

@@ -17,7 +17,6 @@ namespace {
 constexpr int kSamples = 3;   // across and down every pixel
 const vec3 kEye = glm::normalize(vec3(0.55f, 0.62f, 1)) * 9.0f;
 
-
 // The same light as on the board: a sun, sky and ground, a highlight by gloss, a small rim.
 vec3 Shade(vec3 p, vec3 normal, vec3 colour, float gloss) {
   static const vec3 kSun = glm::normalize(vec3(-0.45f, 1, 0.55f));
@@ -26,7 +25,8 @@ vec3 Shade(vec3 p, vec3 normal, vec3 colour, float gloss) {
   const float sun = std::max(glm::dot(n, kSun), 0.0f), wrap = std::max(glm::dot(n, kSun) * 0.5f + 0.5f, 0.0f);
   const float shine = std::pow(std::max(glm::dot(n, between), 0.0f), glm::mix(16.0f, 90.0f, gloss)) * gloss;
   const float edge = 1 - std::max(glm::dot(n, view), 0.0f), rim = edge * edge * edge * 0.22f;
-  vec3 lit = colour * (ambient * 0.78f + sun * vec3(1, 0.96f, 0.88f) * 0.92f + wrap * 0.10f) + shine + rim * vec3(0.8f, 0.9f, 1) * (0.3f + 0.7f * colour);
+  vec3 lit =
+      colour * (ambient * 0.78f + sun * vec3(1, 0.96f, 0.88f) * 0.92f + wrap * 0.10f) + shine + rim * vec3(0.8f, 0.9f, 1) * (0.3f + 0.7f * colour);
   lit = lit / (lit * 0.25f + 0.85f);
   return glm::min(glm::pow(lit, vec3(1 / 2.2f)), vec3(1));
 }
@@ -47,7 +47,8 @@ class Drawing {
       low = glm::min(low, seen.back()), high = glm::max(high, seen.back());
     }
     const float scale = static_cast<float>(pixels) / std::max(high.x - low.x, high.y - low.y);
-    picture = Picture(std::max(1, static_cast<int>(std::ceil((high.x - low.x) * scale))), std::max(1, static_cast<int>(std::ceil((high.y - low.y) * scale))));
+    picture = Picture(std::max(1, static_cast<int>(std::ceil((high.x - low.x) * scale))),
+                      std::max(1, static_cast<int>(std::ceil((high.y - low.y) * scale))));
     for (vec3& s : seen) s = vec3((s.x - low.x) * scale * kSamples, (high.y - s.y) * scale * kSamples, s.z);
     width = picture.width * kSamples, height = picture.height * kSamples;
     nearest.assign(static_cast<size_t>(width) * height, -1e9f);
@@ -70,6 +71,7 @@ class Drawing {
       const float u = ((c.x - b.x) * (y - b.y) - (c.y - b.y) * (x - b.x)) / area, v = ((a.x - c.x) * (y - c.y) - (a.y - c.y) * (x - c.x)) / area;
       return {u, v, 1 - u - v};
     }
+    vec3 Step() const { return vec3(b.y - c.y, c.y - a.y, a.y - b.y) / area; }   // from one x to the next
   };
 
   Corners CornersOf(int t) const {
@@ -80,14 +82,15 @@ class Drawing {
   void Cover(int t) {
     const Corners k = CornersOf(t);
     if (k.area >= 0) return;
-    const int left = std::max(0, static_cast<int>(std::min({k.a.x, k.b.x, k.c.x}) - 0.5f)), right = std::min(width - 1, static_cast<int>(std::max({k.a.x, k.b.x, k.c.x})));
-    const int top = std::max(0, static_cast<int>(std::min({k.a.y, k.b.y, k.c.y}) - 0.5f)), bottom = std::min(height - 1, static_cast<int>(std::max({k.a.y, k.b.y, k.c.y})));
-    const vec3 across = k.Shares(1, 0) - k.Shares(0, 0);
-    const vec3 depths(k.a.z, k.b.z, k.c.z);
+    const int left = std::max(0, static_cast<int>(std::min({k.a.x, k.b.x, k.c.x}) - 0.5f)),
+              right = std::min(width - 1, static_cast<int>(std::max({k.a.x, k.b.x, k.c.x})));
+    const int top = std::max(0, static_cast<int>(std::min({k.a.y, k.b.y, k.c.y}) - 0.5f)),
+              bottom = std::min(height - 1, static_cast<int>(std::max({k.a.y, k.b.y, k.c.y})));
+    const vec3 step = k.Step(), depths(k.a.z, k.b.z, k.c.z);
     for (int y = top; y <= bottom; y++) {
       vec3 s = k.Shares(static_cast<float>(left) + 0.5f, static_cast<float>(y) + 0.5f);
-      for (int x = left; x <= right; x++, s += across) {
-        if (s.x < 0 || s.y < 0 || s.z < 0) continue;
+      for (int x = left; x <= right; x++, s += step) {
+        if (std::min({s.x, s.y, s.z}) < -1e-4f) continue;   // rounding must leave no slits between neighbours
         const float z = glm::dot(s, depths);
         const size_t at = static_cast<size_t>(y) * width + x;
         if (z > nearest[at]) nearest[at] = z, triangle[at] = t;
@@ -114,7 +117,8 @@ class Drawing {
       }
     if (!covered) return;
     vec3 colour(0);
-    for (int i = 0; i < count; i++) colour += ColourAt(pieces[i].triangle, pieces[i].sum / static_cast<float>(pieces[i].samples)) * static_cast<float>(pieces[i].samples);
+    for (int i = 0; i < count; i++)
+      colour += ColourAt(pieces[i].triangle, pieces[i].sum / static_cast<float>(pieces[i].samples)) * static_cast<float>(pieces[i].samples);
     colour /= static_cast<float>(covered);
     uint8_t* out = picture.At(x, y);
     for (int i = 0; i < 3; i++) out[i] = static_cast<uint8_t>(colour[i] * 255 + 0.5f);
@@ -158,7 +162,8 @@ Picture Words(TTF_Font* font, const std::string& text) {
   const Surface plain(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
   if (!plain) throw std::runtime_error(SDL_GetError());
   Picture p(plain->w, plain->h);
-  for (int y = 0; y < p.height; y++) std::copy_n(static_cast<const uint8_t*>(plain->pixels) + static_cast<ptrdiff_t>(y) * plain->pitch, p.width * 4, p.At(0, y));
+  for (int y = 0; y < p.height; y++)
+    std::copy_n(static_cast<const uint8_t*>(plain->pixels) + static_cast<ptrdiff_t>(y) * plain->pitch, p.width * 4, p.At(0, y));
   return p;
 }
 
@@ -188,8 +193,8 @@ Picture ContactSheet(const std::vector<Labelled>& pictures, int square) {
 }
 
 void SavePng(const Picture& picture, const std::string& path) {
-  const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(picture.pixels.data()), picture.width, picture.height, 32, picture.width * 4,
-                                                           SDL_PIXELFORMAT_RGBA32),
+  const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(picture.pixels.data()), picture.width, picture.height, 32,
+                                                           picture.width * 4, SDL_PIXELFORMAT_RGBA32),
                         SDL_FreeSurface);
   if (!surface || IMG_SavePNG(surface.get(), path.c_str())) throw std::runtime_error(path + ": " + SDL_GetError());
 }

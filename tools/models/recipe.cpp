@@ -42,8 +42,9 @@ std::string Guess(const std::string& wrong, const Names& names) {
 
 const std::map<std::string, Form> kForms = {{"ball", Form::Ball}, {"box", Form::Box},   {"rod", Form::Rod},     {"cone", Form::Cone},
                                             {"disc", Form::Disc}, {"ring", Form::Ring}, {"plate", Form::Plate}, {"lathe", Form::Lathe}};
-const std::vector<std::string> kSolidAttributes = {"at",   "size", "turn", "round",  "blend",  "cut",  "from",
-                                                   "to",   "open", "points", "mirror", "repeat", "about"};
+constexpr float kLargest = 4;   // cuts may take much of a large solid away; beyond this it is a slip of the pen
+const std::vector<std::string> kSolidAttributes = {"at", "size", "turn",   "round",  "blend",  "cut",  "from",
+                                                   "to", "open", "points", "mirror", "repeat", "about"};
 
 std::vector<std::string> FormNames() {
   std::vector<std::string> names;
@@ -61,7 +62,8 @@ std::vector<float> Numbers(pugi::xml_attribute a) {
     }
     float f = 0;
     const auto [next, error] = std::from_chars(p + (*p == '+'), end, f);
-    if (error != std::errc() || !std::isfinite(f) || std::abs(f) > 1000) throw RecipeError(std::string(a.name()) + "=\"" + text + "\" is not a list of numbers");
+    if (error != std::errc() || !std::isfinite(f) || std::abs(f) > 1000)
+      throw RecipeError(std::string(a.name()) + "=\"" + text + "\" is not a list of numbers");
     out.push_back(f), p = next;
   }
   return out;
@@ -158,7 +160,8 @@ void Place(pugi::xml_node n, const Solid& s, std::vector<Solid>& out) {
   const std::string about = n.attribute("about").as_string("y");
   if (about != "x" && about != "y" && about != "z") throw RecipeError("about takes x, y or z");
   for (int i = 1; i < count; i++) {
-    const mat3 r(glm::rotate(mat4(1), glm::radians(360.0f * static_cast<float>(i) / static_cast<float>(count)), vec3(about == "x", about == "y", about == "z")));
+    const mat3 r(glm::rotate(mat4(1), glm::radians(360.0f * static_cast<float>(i) / static_cast<float>(count)),
+                             vec3(about == "x", about == "y", about == "z")));
     Solid t = s;
     t.at = r * s.at, t.turn = r * s.turn;
     all.push_back(t);
@@ -188,7 +191,9 @@ struct Source {
   std::string file, text;
   pugi::xml_document document;
 
-  std::string Place(ptrdiff_t offset) const { return file + ":" + std::to_string(std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(offset, ptrdiff_t(text.size())), '\n') + 1); }
+  std::string Place(ptrdiff_t offset) const {
+    return file + ":" + std::to_string(std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(offset, ptrdiff_t(text.size())), '\n') + 1);
+  }
 };
 
 class Library {
@@ -199,7 +204,8 @@ class Library {
     std::ifstream in(path, std::ios::binary);
     if (!in) return Complain(path, "cannot be read");
     s.text.assign(std::istreambuf_iterator<char>(in), {});
-    if (const auto result = s.document.load_buffer(s.text.data(), s.text.size()); !result) return Complain(s.Place(result.offset), result.description());
+    if (const auto result = s.document.load_buffer(s.text.data(), s.text.size()); !result)
+      return Complain(s.Place(result.offset), result.description());
     if (!s.document.child("models")) return Complain(s.file, "has no <models>");
     for (auto n : s.document.child("models").children()) {
       if (n.type() != pugi::node_element) continue;
@@ -274,13 +280,24 @@ class Library {
         m.parts.push_back(ReadPart(p, *layer.source, named, m));
       }
     here = m.place;
+    for (auto a : e.node.attributes())
+      if (const std::string key = a.name();
+          named.contains(key) && std::none_of(paintKeys.begin(), paintKeys.end(), [&](const auto& k) { return k.first == key; }))
+        throw RecipeError("no part of '" + m.name + "' has the colour '" + key + "'" + Guess(key, ColourNames()));
     if (m.parts.empty()) throw RecipeError("'" + m.name + "' has no part");
     return m;
   }
 
+  std::vector<std::string> ColourNames() const {
+    std::vector<std::string> names;
+    for (const auto& [name, gloss] : paintKeys) names.push_back(name);
+    return names;
+  }
+
   Part ReadPart(pugi::xml_node p, const Source& source, const std::map<std::string, std::string>& named, Model& m) {
     for (auto a : p.attributes())
-      if (const std::string key = a.name(); key != "colour" && key != "gloss") throw RecipeError("a part has no '" + key + "'" + Guess(key, std::vector<std::string>{"colour", "gloss"}));
+      if (const std::string key = a.name(); key != "colour" && key != "gloss")
+        throw RecipeError("a part has no '" + key + "'" + Guess(key, std::vector<std::string>{"colour", "gloss"}));
     const std::string colour = p.attribute("colour").value();
     const auto known = named.find(colour);
     const auto hex = Hex(known == named.end() ? colour : known->second);
@@ -297,7 +314,8 @@ class Library {
     const auto at = std::find(paintKeys.begin(), paintKeys.end(), key);
     part.paint = static_cast<int>(at - paintKeys.begin());
     if (at == paintKeys.end()) {
-      if (paintKeys.size() == ModelFile::kMaxPaints) throw RecipeError("'" + m.name + "' has more than " + std::to_string(ModelFile::kMaxPaints) + " colours");
+      if (paintKeys.size() == ModelFile::kMaxPaints)
+        throw RecipeError("'" + m.name + "' has more than " + std::to_string(ModelFile::kMaxPaints) + " colours");
       paintKeys.push_back(key);
       m.paints.push_back({uint8_t(*hex >> 16), uint8_t(*hex >> 8), uint8_t(*hex), glm::clamp(gloss, 0.0f, 1.0f)});
     }
@@ -310,6 +328,9 @@ class Library {
     here = source.Place(p.offset_debug());
     if (part.solids.empty()) throw RecipeError("a part is empty");
     if (part.solids[0].cut) throw RecipeError("a part starts with a solid that adds clay");
+    const Box box = Around(part);
+    if (const vec3 far = glm::max(box.high, -box.low); std::max({far.x, far.y, far.z}) > kLargest)
+      throw RecipeError("a part is too large: a model fits a ball of radius 1");
     return part;
   }
 

@@ -20,8 +20,8 @@ struct Solid {
   mat3 turn{1};
   float round = 0, blend = 0.05f, open = 0;   // open: degrees missing from a ring
   bool cut = false;
-  std::vector<vec2> outline;                  // of a plate or lathe
-  float reach = 0;                            // no clay of it is further from `at`
+  std::vector<vec2> outline;   // of a plate or lathe
+  float reach = 0;             // no clay of it is further from `at`
 };
 
 struct Paint {
@@ -36,9 +36,9 @@ struct Part {
 
 struct Model {
   std::string name, like, category, colours;
-  std::string place;             // "fruit.xml:12", for messages
+  std::string place;   // "fruit.xml:12", for messages
   std::vector<Part> parts;
-  std::vector<Paint> paints;     // variants of a model list them in the same order
+  std::vector<Paint> paints;   // variants of a model list them in the same order
 };
 
 // Everything wrong with the recipes, one line each: "fruit.xml:12: no solid is called 'bal' (did you mean 'ball'?)".

@@ -4,12 +4,14 @@
 #include <array>
 #include <cmath>
 #include <queue>
+#include <utility>
 
 namespace clay {
 namespace {
 
-constexpr float kCreases = 0.05f;     // like Simplification::normals, for the openness
+constexpr float kCreases = 0.05f;    // like Simplification::normals, for the openness
 constexpr float kSeamWidth = 1.5f;   // a line between two parts counts as much as a strip of the surface this wide
+constexpr float kUpright = 0.3f;     // triangles that look away from their normals by more are folded
 constexpr int kSize = 7;             // position, normal, openness
 
 using Point = std::array<float, kSize>;
@@ -84,7 +86,9 @@ class Quadric {
     int k = 0;
     for (int i = 0; i < kSize; i++)
       for (int j = i; j < kSize; j++, k++)
-        if (j < dimensions) out.factors[k] = weight * (i == j ? 1 - flat[0][i] * flat[0][i] - flat[1][i] * flat[1][i] : -2 * (flat[0][i] * flat[0][j] + flat[1][i] * flat[1][j]));
+        if (j < dimensions)
+          out.factors[k] =
+              weight * (i == j ? 1 - flat[0][i] * flat[0][i] - flat[1][i] * flat[1][i] : -2 * (flat[0][i] * flat[0][j] + flat[1][i] * flat[1][j]));
     for (int i = 0; i < dimensions; i++) out.factors[k + i] = 2 * weight * (p1 * flat[0][i] + p2 * flat[1][i] - p[i]);
     out.factors[k + kSize] = weight * (Dot(p, p) - p1 * p1 - p2 * p2);
     return out;
@@ -127,18 +131,22 @@ class Simplifier {
       const Quadric line = Quadric::Along(positions[a], positions[b], glm::distance(positions[a], positions[b]) * kSeamWidth / 2);
       corners[a][0].error += line, corners[b][0].error += line;
     });
-    ForEachEdge([&](unsigned a, unsigned b) {
-      if (a < b) Offer(a, b);
-    });
+    left = faces.size();
   }
 
   Mesh Run() {
-    for (size_t left = faces.size(); left > how.triangles && !steps.empty();) {
+    for (float share : {0.003f, 0.01f}) Thin(how.error * share);
+    ForEachEdge([&](unsigned a, unsigned b) {
+      if (a < b) Offer(a, b);
+    });
+    while (left > how.triangles && !steps.empty()) {
       const Step s = steps.top();
       steps.pop();
       if (s.changes != changes[s.from] + changes[s.to]) continue;
-      if (Allowed(s.from, s.to)) Join(s.from, s.to), left -= 2;
-      else if (!s.last) Push(s.to, s.from, Error(s.to, s.from), true);
+      if (Allowed(s.from, s.to))
+        JoinAndOffer(s.from, s.to);
+      else if (!s.last)
+        Push(s.to, s.from, Error(s.to, s.from), true);
     }
     return Result();
   }
@@ -159,15 +167,16 @@ class Simplifier {
     faces.push_back({{v[a].place, v[b].place, v[c].place}, v[a].part});
   }
 
-  Corner* CornerOf(unsigned place, int part) {
-    const auto found = std::find_if(corners[place].begin(), corners[place].end(), [part](const Corner& c) { return c.part == part; });
-    return found == corners[place].end() ? nullptr : &*found;
+  const Corner* CornerOf(unsigned place, int part) const {
+    return &*std::find_if(corners[place].begin(), corners[place].end(), [part](const Corner& c) { return c.part == part; });
   }
+  Corner* CornerOf(unsigned place, int part) { return const_cast<Corner*>(std::as_const(*this).CornerOf(place, part)); }
 
   template <class Visit>
   void ForEachEdge(Visit visit) {
     for (const Face& f : faces)
-      for (int k = 0; k < 3; k++) visit(f.places[k], f.places[(k + 1) % 3]);
+      if (f.part >= 0)
+        for (int k = 0; k < 3; k++) visit(f.places[k], f.places[(k + 1) % 3]);
   }
 
   float Error(unsigned from, unsigned to) const {
@@ -188,8 +197,10 @@ class Simplifier {
 
   void Offer(unsigned a, unsigned b) {
     const float there = Error(a, b), back = Error(b, a);
-    if (there <= back) Push(a, b, there, false);
-    else Push(b, a, back, false);
+    if (there <= back)
+      Push(a, b, there, false);
+    else
+      Push(b, a, back, false);
   }
 
   std::vector<unsigned> Neighbours(unsigned place) const {
@@ -215,6 +226,14 @@ class Simplifier {
 
   vec3 Across(const Triangle& t) const { return glm::cross(positions[t[1]] - positions[t[0]], positions[t[2]] - positions[t[0]]); }
 
+  float Facing(const Triangle& t, int part) const {   // 1 where the triangle looks the way its normals do
+    if (how.normals == 0) return 1;
+    vec3 normals(0);
+    for (unsigned place : t) normals += fine.vertices[CornerOf(place, part)->vertex].normal;
+    const vec3 across = Across(t);
+    return glm::dot(across, normals) / std::max(1e-12f, glm::length(across) * glm::length(normals));
+  }
+
   // The surface must stay closed and without folds, and seams where they are.
   bool Allowed(unsigned from, unsigned to) const {
     const auto a = Neighbours(from), b = Neighbours(to);
@@ -223,7 +242,8 @@ class Simplifier {
     if (common.size() != 2 || !std::binary_search(a.begin(), a.end(), to)) return false;
     for (unsigned c : common)
       if (facesOf[c].size() <= 3) return false;
-    if (corners[from].size() > 1 && (!IsSeam(from, to) || std::count_if(a.begin(), a.end(), [&](unsigned n) { return IsSeam(from, n); }) != 2)) return false;
+    if (corners[from].size() > 1 && (!IsSeam(from, to) || std::count_if(a.begin(), a.end(), [&](unsigned n) { return IsSeam(from, n); }) != 2))
+      return false;
     int shared = 0;
     for (unsigned f : facesOf[from]) {
       if (faces[f].Has(to)) {
@@ -232,9 +252,11 @@ class Simplifier {
       }
       Triangle t = faces[f].places;
       const vec3 before = Across(t);
+      const float facing = Facing(t, faces[f].part);
       std::replace(t.begin(), t.end(), from, to);
       const vec3 after = Across(t);
-      if (glm::dot(before, after) <= 0.25f * glm::length(before) * glm::length(after)) return false;
+      if (Facing(t, faces[f].part) < std::min(kUpright, facing)) return false;
+      if (facing >= kUpright && glm::dot(before, after) <= 0.25f * glm::length(before) * glm::length(after)) return false;
     }
     return shared == 2;
   }
@@ -254,7 +276,23 @@ class Simplifier {
     facesOf[from].clear();
     for (const Corner& c : corners[from]) CornerOf(to, c.part)->error += c.error;
     changes[from]++, changes[to]++;
+    left -= 2;
+  }
+
+  void JoinAndOffer(unsigned from, unsigned to) {
+    Join(from, to);
     for (unsigned n : Neighbours(to)) Offer(n, to);
+  }
+
+  // Most steps hardly change anything: their order doesn't matter, and keeping one is what takes time.
+  void Thin(float limit) {
+    for (unsigned from = 0; from < corners.size() && left > how.triangles * 4; from++) {
+      float least = limit;
+      unsigned best = from;
+      for (unsigned n : Neighbours(from))
+        if (const float error = Error(from, n); error < least) least = error, best = n;
+      if (best != from && Allowed(from, best)) Join(from, best);
+    }
   }
 
   Mesh Result() {
@@ -280,6 +318,7 @@ class Simplifier {
   std::vector<std::vector<unsigned>> facesOf;
   std::vector<unsigned> changes;
   std::vector<Face> faces;
+  size_t left;   // of them
   std::priority_queue<Step> steps;
 };
 

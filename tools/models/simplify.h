@@ -5,8 +5,8 @@
 namespace clay {
 
 struct Simplification {
-  size_t triangles;      // stop at so few
-  float error;           // or where a step would change more than this: area times squared deviation
+  size_t triangles;       // stop at so few
+  float error;            // or where a step would change more than this: area times squared deviation
   float normals = 0.1f;   // how far a surface is moved by a turn of its normal; 0 where only the outline counts
 };
 

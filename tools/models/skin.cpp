@@ -11,8 +11,8 @@ namespace clay {
 namespace {
 
 constexpr float kCell = 0.03f;
-constexpr float kGap = 1.2f * kCell;    // narrower ones between two parts are filled: the grid cannot show them
-constexpr float kBlock = 4 * kCell;   // far from the surface a whole block is looked at once
+constexpr float kGap = 1.2f * kCell;   // narrower ones between two parts are filled: the grid cannot show them
+constexpr float kBlock = 4 * kCell;    // far from the surface a whole block is looked at once
 
 // The distance to all parts together, asked millions of times: every block of space knows which parts come near it.
 class Field {
@@ -30,14 +30,16 @@ class Field {
   }
 
   float operator()(vec3 p) const {
-    const glm::ivec3 b((p - origin) / kBlock);
+    const glm::ivec3 b = glm::clamp(glm::ivec3((p - origin) / kBlock), glm::ivec3(0), size - 1);
     const Block& block = blocks[(static_cast<size_t>(b.z) * size.y + b.y) * size.x + b.x];
     if (block.near.empty()) return block.far;
     float first = 1e9f, second = 1e9f;
     const Part *one = nullptr, *other = nullptr;
     for (const Part* part : block.near)
-      if (const float d = Distance(*part, p); d < first) second = std::exchange(first, d), other = std::exchange(one, part);
-      else if (d < second) second = d, other = part;
+      if (const float d = Distance(*part, p); d < first)
+        second = std::exchange(first, d), other = std::exchange(one, part);
+      else if (d < second)
+        second = d, other = part;
     if (first < 0 || first + second >= kGap) return first;
     const float facing = -glm::dot(SlopeOf(one, p), SlopeOf(other, p));
     return first - (kGap - first - second) * glm::smoothstep(0.2f, 0.6f, facing);
@@ -76,7 +78,7 @@ class Field {
 
 class Seams {
  public:
-  Seams(const Model& model, const Mesh& skin) : model(model) {
+  Seams(const Model& model, const Field& field, const Mesh& skin) : model(model), field(field) {
     for (const Vertex& v : skin.vertices) places.push_back({v.position, Nearest(v.position)});
     for (size_t i = 0; i < skin.indices.size(); i += 3)
       for (int k = 0; k < 3; k++) PullNear(skin.indices[i + k], skin.indices[i + (k + 1) % 3]);
@@ -106,16 +108,18 @@ class Seams {
 
   bool Crosses(unsigned a, unsigned b) const { return places[a].part != kSeam && places[b].part != kSeam && places[a].part != places[b].part; }
 
+  // How much nearer one part is than the other.
+  float Lead(int one, int other, vec3 p) const { return Distance(model.parts[other], p) - Distance(model.parts[one], p); }
+
   // How far from a to b their parts change.
   float Change(const Place& a, const Place& b) const {
-    const float atA = std::max(0.0f, Distance(model.parts[b.part], a.position)), atB = std::max(0.0f, Distance(model.parts[a.part], b.position));
+    const float atA = std::max(0.0f, Lead(a.part, b.part, a.position)), atB = std::max(0.0f, Lead(b.part, a.part, b.position));
     return atA + atB > 1e-6f ? atA / (atA + atB) : 0.5f;
   }
 
-  // Onto the surfaces of both parts at once. Fails where they only touch.
-  bool ToSeam(vec3& p, int a, int b, float furthest) const {
-    const auto one = [&](vec3 q) { return Distance(model.parts[a], q); };
-    const auto other = [&](vec3 q) { return Distance(model.parts[b], q); };
+  // To where both are zero. Fails where their surfaces only touch.
+  template <class One, class Other>
+  static bool ToBoth(const One& one, const Other& other, vec3& p, float furthest) {
     vec3 q = p;
     for (int i = 0; i < 4; i++) {
       const vec3 normal = Normal(one, q);
@@ -125,10 +129,18 @@ class Seams {
       const float steep = glm::dot(along, along);
       if (steep < 1e-3f) return false;
       q -= along * (other(q) / steep);
+      if (!(glm::distance(p, q) <= 2 * furthest)) return false;
     }
-    if (!(glm::distance(p, q) <= furthest) || std::abs(one(q)) > 2e-3f || std::abs(other(q)) > 2e-3f) return false;
+    if (glm::distance(p, q) > furthest || std::abs(one(q)) > 2e-3f || std::abs(other(q)) > 2e-3f) return false;
     p = q;
     return true;
+  }
+
+  bool ToSeam(vec3& p, int a, int b, float furthest) const {
+    const auto one = [&](vec3 q) { return Distance(model.parts[a], q); };
+    const auto other = [&](vec3 q) { return Distance(model.parts[b], q); };
+    const auto lead = [&](vec3 q) { return Lead(a, b, q); };
+    return ToBoth(one, other, p, furthest) || ToBoth(field, lead, p, furthest);   // the second in filled gaps
   }
 
   // Places close to a seam move onto it: cutting there would leave slivers.
@@ -155,7 +167,8 @@ class Seams {
     if (Crosses(a, b) && Crosses(b, c) && Crosses(c, a)) {   // three parts meet
       const unsigned ab = Middle(a, b), bc = Middle(b, c), ca = Middle(c, a), middle = static_cast<unsigned>(places.size());
       places.push_back({(places[ab].position + places[bc].position + places[ca].position) / 3.0f, kSeam});
-      for (auto [corner, next, last] : {std::array{a, ab, ca}, std::array{b, bc, ab}, std::array{c, ca, bc}}) AddTriangle(corner, next, middle), AddTriangle(corner, middle, last);
+      for (auto [corner, next, last] : {std::array{a, ab, ca}, std::array{b, bc, ab}, std::array{c, ca, bc}})
+        AddTriangle(corner, next, middle), AddTriangle(corner, middle, last);
       return;
     }
     for (int k = 0; k < 3 && !(Crosses(a, b) && !Crosses(b, c)); k++) a = std::exchange(b, std::exchange(c, a));
@@ -165,8 +178,10 @@ class Seams {
     const unsigned ca = Middle(c, a);
     AddTriangle(a, ab, ca);
     const auto at = [this](unsigned i) { return places[i].position; };
-    if (glm::distance(at(ab), at(c)) < glm::distance(at(b), at(ca))) AddTriangle(ab, b, c), AddTriangle(ab, c, ca);
-    else AddTriangle(ab, b, ca), AddTriangle(b, c, ca);
+    if (glm::distance(at(ab), at(c)) < glm::distance(at(b), at(ca)))
+      AddTriangle(ab, b, c), AddTriangle(ab, c, ca);
+    else
+      AddTriangle(ab, b, ca), AddTriangle(b, c, ca);
   }
 
   void AddTriangle(unsigned a, unsigned b, unsigned c) {
@@ -184,6 +199,7 @@ class Seams {
   }
 
   const Model& model;
+  const Field& field;
   std::vector<Place> places;
   std::map<std::pair<unsigned, unsigned>, unsigned> middles;
   std::map<std::pair<unsigned, int>, unsigned> corners;   // the vertices of the result, by place and part
@@ -198,7 +214,8 @@ void DropHollows(Mesh& skin) {
     while (piece[i] != i) i = piece[i] = piece[piece[i]];
     return i;
   };
-  for (size_t i = 0; i < skin.indices.size(); i += 3) piece[root(skin.indices[i])] = root(skin.indices[i + 1]), piece[root(skin.indices[i])] = root(skin.indices[i + 2]);
+  for (size_t i = 0; i < skin.indices.size(); i += 3)
+    piece[root(skin.indices[i])] = root(skin.indices[i + 1]), piece[root(skin.indices[i])] = root(skin.indices[i + 2]);
 
   std::vector<float> volume(piece.size());
   const auto at = [&](size_t i) { return skin.vertices[skin.indices[i]].position; };
@@ -215,7 +232,7 @@ Mesh OuterSkin(const Model& model) {
   const Field field(model);
   Mesh skin = Skin([&](vec3 p) { return field(p); }, field.Bounds(), kCell);
   DropHollows(skin);
-  return Seams(model, skin).Result();
+  return Seams(model, field, skin).Result();
 }
 
 }   // namespace clay

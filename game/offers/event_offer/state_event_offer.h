@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/device/store.h"
+#include "game/offers/event_offer/event_offer_config.h"
 
 namespace EventOffer {
 
@@ -12,6 +13,7 @@ class StateEventOffer {
     Log::Info("Database eventData:" + eventData);
     Store::SetInt(eventData, 3);
   }
+  static List<DailyReward::RewardData> GetRewardData(const List<EventOfferValue>&) { return {}; }
 };
 
 }   // namespace EventOffer

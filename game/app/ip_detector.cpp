@@ -1,0 +1,58 @@
+#include "game/app/ip_detector.h"
+
+#include "engine/device/store.h"
+#include "engine/scene/assets.h"
+#include "services/ip_geolocation/ip_geolocation.h"
+
+struct IPLookupSettings {
+  std::string host, key;
+  RECORD(IPLookupSettings)
+};
+DESCRIBE(IPLookupSettings, FIELDS(host, key))
+
+namespace {
+Static<Shared<IPDetector>> ipDetector{};
+}
+
+Shared<IPDetector> IPDetector::Instance() {
+  if (!*ipDetector) ipDetector = New<IPDetector>();
+  return ipDetector;
+}
+void IPDetector::SetInstance(Shared<IPDetector> next) { ipDetector = next; }
+
+std::string IPDetector::GetIPAddress() const { return IsIPAddress() ? ipAddress : ""; }
+std::string IPDetector::GetIPAddressFromPlayerData() { return Store::GetText("current_ip"); }
+void IPDetector::SetIPAddressToPlayerData(const std::string& ip) { Store::SetText("current_ip", ip); }
+
+void IPDetector::RequestIP(Ref<Component> behaviour) { behaviour->StartRoutine(Lookup(Instance())); }
+
+Routine IPDetector::Lookup(Shared<IPDetector> detector) {
+  const auto settings = Assets::Load<IPLookupSettings>("settings/ip_lookup");
+  const Task<std::string> answer = Service<IpGeolocation>().Locate(settings ? settings->host : "", settings ? settings->key : "");
+  co_await answer;
+  if (answer.Succeeded()) {
+    detector->Read(answer.Result());
+  } else {
+    Log::Warning("no answer to the address lookup: " + answer.Error());
+    detector->TakeStoredAddress("Get IP from player data: ");
+  }
+}
+
+void IPDetector::Read(const std::string& answer) {
+  Log::Info(answer);
+  const Value json = Json::Parse(answer);
+  if (!json.Is<ValueMap>()) return Log::Error("the answer to the address lookup is no JSON object");
+  ipAddress = json["query"].Text();
+  if (!IsIPAddress()) {
+    TakeStoredAddress("IP get from API not correct. Get IP from player data: ");
+  } else if (ipAddress != GetIPAddressFromPlayerData()) {
+    SetIPAddressToPlayerData(ipAddress);
+    Log::Info("Set ip " + ipAddress + " to player data");
+  }
+  countryCode = json["countryCode"].Text();
+}
+
+void IPDetector::TakeStoredAddress(const std::string& reason) {
+  ipAddress = GetIPAddressFromPlayerData();
+  Log::Info(reason + ipAddress);
+}

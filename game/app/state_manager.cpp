@@ -1,0 +1,7 @@
+#include "game/app/state_manager.h"
+
+DESCRIBE(StateManager)
+
+void StateManager::LoadOfflinePopup() {}
+void StateManager::ShowOfflinePopup() {}
+void StateManager::HideOfflinePopup() {}

@@ -1,0 +1,3 @@
+#include "game/devtools/cheat_manager.h"
+
+DESCRIBE(CheatManager, FIELDS(objectCount))

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/base/enum.h"
+
+namespace Quinberry::UI::Continue {
+
+// What a continue after a loss is paid with.
+ENUM(ContinueType, Video, Coin, Vip, Free)
+
+}   // namespace Quinberry::UI::Continue

@@ -1,0 +1,9 @@
+#include "game/levels/local_model_manager.h"
+
+#include "game/levels/config_manager.h"
+
+void LocalModelManager::Init() {
+  ConfigManager::Instance()->LoadCsvConfigs();
+  ObjectDataModel->Init();
+  LevelDataModel->Init();
+}

@@ -1,0 +1,4 @@
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
+
+DESCRIBE(StateWeeklyOffer, FIELDS(rewardData))
+DESCRIBE(WeeklyChallengeManager, FIELDS(popupWeeklyOffer))

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/core/reward_data.h"
+
+// What the shop's packages hold, as remote configuration says.
+class InAppPurchaseValueManager {
+ public:
+  static List<DailyReward::RewardData> GetRewardData(const std::string&) { return nullptr; }   // none when nothing is configured
+};
