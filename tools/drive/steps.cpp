@@ -185,7 +185,8 @@ void Steps::Run(const std::string& line) {
     if (words[0] != step.name) continue;
     const std::string_view arguments = step.arguments;
     const size_t most = arguments.empty() ? 0 : Count(arguments, ' ') + 1, least = most - Count(arguments, '[');
-    if (words.size() - 1 < least || words.size() - 1 > most) throw Failure("it goes: " + std::string(Trim(std::string(step.name) + " " + step.arguments)));
+    if (words.size() - 1 < least || words.size() - 1 > most)
+      throw Failure("it goes: " + std::string(Trim(std::string(step.name) + " " + step.arguments)));
     return step.run(words);
   }
   throw Failure("there is no step '" + words[0] + "'" + DidYouMean(words[0], names));
