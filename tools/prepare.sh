@@ -35,7 +35,7 @@ build() {
   [ -f "$folder/build.ninja" ] || echo "Preparing $folder"
   cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 "$@" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; stop "cmake can't prepare the build."; }
   echo "Building $target"
-  ninja -C "$folder" ${JOBS:+-j "$JOBS"} --quiet "$target" || stop "The build failed."
+  ninja -C "$folder" ${JOBS:+-j "$JOBS"} --quiet "$target" | sed "/^ninja: no work to do/d" || stop "The build failed."
 }
 
 # Models and sounds, once for all builds: what changed since the last time.

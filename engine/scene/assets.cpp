@@ -98,7 +98,7 @@ std::optional<std::string> Assets::ReadFile(const std::string& path, const std::
 std::vector<std::string> Assets::List(const std::string& folder) {
   std::set<std::string> paths;
   std::error_code ignored;
-  if (StaysInside(folder))
+  if (folder.empty() || StaysInside(folder))
     for (const std::string& root : folders)
       for (auto it = fs::recursive_directory_iterator(fs::path(root) / folder, ignored); it != fs::recursive_directory_iterator();
            it.increment(ignored))
