@@ -92,6 +92,23 @@ TEST_F(ObjectLoaderTest, OldSetsReachEverybodyAndNewOnesTheirOwners) {
   EXPECT_TRUE(SpecialObjectTypeExtensions::CanSpawnEventObject(Season::Halloween_2023));
 }
 
+TEST_F(ObjectLoaderTest, SpecialPacksAreTakenOnceFromLevelSixOn) {
+  const SpecialPackData& halloween = *SpecialPackDataExtension::GetSpecialPackData(Season::Halloween_2023);
+  const SpecialPackData& christmas = *SpecialPackDataExtension::GetSpecialPackData(Season::Christmas_2023);
+  Time::SetNow({2023, 10, 20});
+  GameData::SetCurrentLevel(4);
+  EXPECT_FALSE(SpecialPackHelper::CheckUnlockPack(halloween));
+  GameData::SetCurrentLevel(5);
+  EXPECT_FALSE(SpecialPackHelper::CheckUnlockPack(christmas)) << "not begun";
+  EXPECT_TRUE(SpecialPackHelper::CheckUnlockPack(halloween));
+  EXPECT_FALSE(SpecialPackHelper::CheckUnlockPack(halloween));
+  EXPECT_EQ(Store::GetInt("special_pack_Halloween2023"), 1);
+
+  Time::SetNow({2026, 3, 1});
+  EXPECT_FALSE(SpecialPackHelper::CheckUnlockPack(christmas)) << "over: taken, but not shown";
+  EXPECT_EQ(SpecialEventPackManager::GetEvent("Christmas_2023"), "01/01/2024,Christmas2023");
+}
+
 TEST_F(ObjectLoaderTest, BoosterObjectsHaveTheirIdsAndCodes) {
   EXPECT_EQ(SpecialObjectManager::BoosterObjectsUID(SSObjectType::Magnet2), "BoosterObjects_1435_Booster_Magnet_lv2");
   EXPECT_EQ(SpecialObjectManager::BoosterObjectsUID(SSObjectType::None), "");
