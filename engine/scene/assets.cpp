@@ -58,6 +58,8 @@ const bool known = (detail::loadAsset = &Assets::LoadAny, true);
 
 }   // namespace
 
+const std::vector<std::string>& Assets::Folders() { return folders; }
+
 void Assets::SetFolders(std::vector<std::string> next) {
   folders = std::move(next);
   Forget();

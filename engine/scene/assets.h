@@ -19,6 +19,7 @@ Loading<T> LoadAsync(const std::string& path);   // done in a later frame
 std::vector<std::string> List(const std::string& folder);
 
 // ---- for the engine
+const std::vector<std::string>& Folders();
 void SetFolders(std::vector<std::string> folders);   // the first one that has a file wins
 std::vector<std::string> FoldersOfProgram();         // what people wrote, then what was baked; also from a build folder
 std::optional<std::string> FindFile(const std::string& path, const std::vector<std::string>& endings);   // paths that leave the folders find none

@@ -31,6 +31,7 @@ void Graveyard::Take(Component& component) {
   if (me == all.end()) return;   // destroyed twice
   All().components.push_back(std::move(*me));
   all.erase(me);
+  component.node->MarkChange();
 }
 
 void Graveyard::End(Node& branch) {

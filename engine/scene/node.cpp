@@ -33,6 +33,7 @@ Node* Node::Adopt(std::unique_ptr<Node> child, size_t at) {
   adopted->parent = this;
   children.insert(children.begin() + static_cast<std::ptrdiff_t>(std::min(at, children.size())), std::move(child));
   adopted->Moved();
+  MarkChange();
   return adopted;
 }
 
@@ -42,6 +43,7 @@ std::unique_ptr<Node> Node::LeaveParent() {
   if (me == siblings.end()) throw MissingObject(Path() + " is being destroyed and can't be moved");
   std::unique_ptr<Node> self = std::move(*me);
   siblings.erase(me);
+  parent->MarkChange();
   return self;
 }
 
@@ -105,6 +107,7 @@ void Node::SetSiblingIndex(int index) {
   Node* const old = parent;
   std::unique_ptr<Node> self = LeaveParent();
   old->children.insert(old->children.begin() + std::clamp(index, 0, old->ChildCount()), std::move(self));
+  old->MarkChange();
 }
 
 Ref<Node> Node::TryFind(std::string_view path) const {
@@ -166,6 +169,7 @@ void Node::MarkActive(bool on) {
 }
 
 void Node::SetActiveInHierarchy(bool on) {
+  MarkChange();
   MarkActive(on);
   if (on)
     Hooks::Activate({this});
@@ -191,6 +195,7 @@ Component* Node::Attach(const TypeInfo& type) {
   made.release();
   components.emplace_back(component);
   component->node = this;
+  MarkChange();
   return component;
 }
 

@@ -49,6 +49,7 @@ class Node final : public Object {
   int ChildCount() const { return static_cast<int>(children.size()); }
   Ref<Node> Child(int index) const;
   std::vector<Ref<Node>> Children() const;
+  const std::vector<std::unique_ptr<Node>>& ChildList() const { return children; }   // to read at once, while nothing changes them
   int SiblingIndex() const;   // also the order of drawing
   void SetSiblingIndex(int index);
   void SetAsFirst() { SetSiblingIndex(0); }
@@ -73,6 +74,7 @@ class Node final : public Object {
   template <class T>
   std::vector<Ref<T>> All() const;
   std::vector<Ref<Component>> Components() const { return All<Component>(); }
+  const std::vector<std::unique_ptr<Component>>& ComponentList() const { return components; }
 
   // Calls a described operation of the first component that has it, or of the node; throws when nothing has.
   void Call(const std::string& operation, const std::vector<Value>& arguments = {});
@@ -111,6 +113,10 @@ class Node final : public Object {
   Vec3 ToWorld(Vec3 local) const { return World().Point(local); }
   Vec3 ToLocal(Vec3 world) const { return World().Inverse().Point(world); }
   uint32_t Moves() const { return moves; }   // grows whenever it, or something above it, was moved since the last look
+
+  // Another number whenever something here or below came, went, was shown, hidden or resized: what layouts and drawing depend on.
+  uint32_t Changes() const { return changes; }
+  void MarkChange();   // also for components whose content needs another size
 
   // ---------------------------------------------------------------- rectangle, of interface nodes
   bool HasRect() const { return hasRect; }
@@ -169,7 +175,7 @@ class Node final : public Object {
   Anchoring anchoring;
 
   mutable bool stale = true;   // then all below are stale too
-  uint32_t moves = 1;
+  uint32_t moves = 1, changes = 0;
   mutable Mat4 world;
   mutable Vec2 size;
 };

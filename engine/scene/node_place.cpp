@@ -9,6 +9,12 @@ void Node::Moved() {
   for (const auto& child : children) child->Moved();
 }
 
+void Node::MarkChange() {
+  static uint32_t last = 0;
+  last++;
+  for (Node* n = this; n; n = n->parent) n->changes = last;
+}
+
 void Node::Refresh() const {
   if (!stale) return;
   if (parent) parent->Refresh();
@@ -74,12 +80,14 @@ void Node::SetAnchoring(const Anchoring& next) {
   hasRect = true;
   anchoring = next;
   Moved();
+  MarkChange();
 }
 
 void Node::SetAnchors(Vec2 min, Vec2 max) {
   hasRect = true;
   anchoring.min = min, anchoring.max = max;
   Moved();
+  MarkChange();
 }
 
 void Node::SetPivot(Vec2 pivot) {
@@ -100,9 +108,11 @@ void Node::SetAnchoredPosition(Vec2 next) {
 }
 
 void Node::SetSizeDelta(Vec2 next) {
+  if (hasRect && anchoring.sizeDelta == next) return;
   hasRect = true;
   anchoring.sizeDelta = next;
   Moved();
+  MarkChange();
 }
 
 Vec2 Node::Size() const {
@@ -119,6 +129,7 @@ void Node::SetInsets(float left, float top, float right, float bottom) {
   anchoring.sizeDelta = {-left - right, -top - bottom};
   anchoring.position = Vec2(left, bottom) * (Vec2(1, 1) - anchoring.pivot) - Vec2(right, top) * anchoring.pivot;
   Moved();
+  MarkChange();
 }
 
 ::Rect Node::Rect() const {

@@ -22,6 +22,13 @@ class Rig : public testing::Test {
     return node->Get<T>();
   }
 
+  // ---------------------------------------------------------------- what a player does
+  void Tap(const std::string& path);   // presses the middle of an object; fails when something else takes the touch, and says what
+  void TapAt(Vec2 pixels);
+  void Drag(Vec2 from, Vec2 to, double seconds);
+  void Back();                          // the device's back key
+  void Shot(const std::string& name);   // draws what is to be seen into build/shots/NAME.png
+
   // A template or settings text, as if it were a file of the assets.
   void WriteAsset(const std::string& path, const std::string& text);
 

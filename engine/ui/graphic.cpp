@@ -1,0 +1,75 @@
+#include "engine/ui/graphic.h"
+
+#include "engine/render/gpu/painter.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/hole.h"
+#include "engine/ui/image.h"
+#include "engine/ui/outline.h"
+#include "engine/ui/shadow.h"
+
+DESCRIBE(Graphic, FIELDS(colour, takesTouches, grey, shine) INTERFACE)
+DESCRIBE(GraphicEffect, INTERFACE)
+DESCRIBE(Shadow, FIELDS(colour, distance))
+DESCRIBE(Outline, FIELDS(colour, width))
+DESCRIBE(Hole, FIELDS(shape))
+
+Ref<Canvas> Graphic::GetCanvas() const { return GetNode()->TryGetAbove<Canvas>(); }
+
+void Graphic::Show(gpu::Painter& painter, float alpha) const {
+  gpu::Paint paint;
+  paint.colour = colour * tint;
+  paint.colour.a *= alpha;
+  paint.grey = grey;
+  paint.shine = shine;
+  if (paint.colour.a <= 0) return;
+  for (const Ref<GraphicEffect>& effect : effects)
+    if (effect && effect->IsRunning()) return effect->Draw(*this, painter, paint);
+  Draw(painter, paint);
+}
+
+void Graphic::Draw(gpu::Painter&, const gpu::Paint&) const {}
+void Graphic::AddEffect(Ref<GraphicEffect> effect) { effects.push_back(std::move(effect)); }
+
+void GraphicEffect::OnCreate() { Get<Graphic>()->AddEffect(this); }
+void GraphicEffect::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const { graphic.Draw(painter, paint); }
+
+namespace {
+
+// The graphic's own shape in one colour, moved by some units.
+void DrawShape(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint, Colour colour, Vec2 by) {
+  gpu::Paint flat;
+  flat.colour = colour.WithAlpha(colour.a * paint.colour.a);
+  flat.flat = 1;
+  const Mat4& world = graphic.GetNode()->World();
+  painter.SetMatrix(world * Mat4::Place(by, {}, {1, 1, 1}));
+  graphic.Draw(painter, flat);
+  painter.SetMatrix(world);
+}
+
+}   // namespace
+
+void Shadow::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
+  DrawShape(graphic, painter, paint, colour, distance);
+  graphic.Draw(painter, paint);
+}
+
+void Outline::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
+  for (int i = 0; i < 12; i++) {
+    const float angle = static_cast<float>(i) * kPi / 6;
+    DrawShape(graphic, painter, paint, colour, Vec2{std::cos(angle), std::sin(angle)} * width);
+  }
+  graphic.Draw(painter, paint);
+}
+
+void Hole::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
+  const bool open = shape && shape->IsRunning() && shape->ShownSprite() && shape->GetNode()->Size() != Vec2();
+  if (!open) return graphic.Draw(painter, paint);
+  gpu::ImageShape look;
+  look.mode = gpu::ImageShape::Mode::Sliced;
+  look.borderScale = shape->BorderScale();
+  painter.SetMatrix(shape->GetNode()->World());
+  painter.PushMask(shape->ShownSprite()->Picture(), shape->GetNode()->Rect(), look, gpu::Painter::MaskKind::Outside);
+  painter.SetMatrix(graphic.GetNode()->World());
+  graphic.Draw(painter, paint);
+  painter.PopMask();
+}

@@ -1,0 +1,108 @@
+#include "engine/ui/image.h"
+
+#include "engine/render/gpu/painter.h"
+#include "engine/scene/assets.h"
+#include "engine/ui/icon.h"
+#include "engine/ui/raw_image.h"
+
+DESCRIBE(Image, FIELDS(sprite, type, fill, amount, reversed, start, borderScale, keepsShape, drop, outline, edge) OPERATIONS(SetFillAmount))
+DESCRIBE(Icon, FIELDS(model) OPERATIONS(SetModel))
+DESCRIBE(RawImage, FIELDS(texture, part))
+
+namespace {
+
+const gpu::PictureRef& White() {
+  static const gpu::PictureRef white = gpu::Pictures().White();
+  return white;
+}
+
+Rect Fitted(Rect into, Vec2 size) {
+  const float scale = std::min(into.width / std::max(size.x, 1.0f), into.height / std::max(size.y, 1.0f));
+  const Vec2 low = into.Centre() - size * scale / 2;
+  return {low.x, low.y, size.x * scale, size.y * scale};
+}
+
+}   // namespace
+
+void Image::SetSprite(Shared<::Sprite> next) { sprite = std::move(next); }
+
+void Image::SetSprite(const std::string& name) {
+  sprite = Assets::Load<::Sprite>(name);
+  if (!sprite && !name.empty()) Log::Error(Path() + ": there is no picture '" + name + "'");
+}
+
+void Image::SetFillAmount(float next) { amount = Clamp01(next); }
+void Image::SetNativeSize() {
+  if (ShownSprite()) GetNode()->SetSize(ShownSprite()->Size());
+}
+
+LayoutSize Image::Measure(LayoutAxis axis) const {
+  const Shared<::Sprite>& shown = ShownSprite();
+  if (!shown) return {};
+  const Vec4 borders = shown->Borders();
+  const bool sliced = type == ImageType::Sliced || (type == ImageType::Automatic && borders != Vec4());
+  const Vec2 size = sliced ? Vec2{borders.x + borders.z, borders.y + borders.w} : shown->Size();
+  return {0, axis == LayoutAxis::Horizontal ? size.x : size.y, 0};
+}
+
+gpu::ImageShape Image::Shape() const {
+  using Mode = gpu::ImageShape::Mode;
+  gpu::ImageShape shape;
+  if (type == ImageType::Tiled)
+    shape.mode = Mode::Tiled;
+  else if (type != ImageType::Simple)
+    shape.mode = Mode::Sliced;   // without borders it is the same as simple
+  shape.borderScale = borderScale;
+  shape.fill = static_cast<gpu::ImageShape::Fill>(fill == ImageFill::Whole && amount < 1 ? ImageFill::Horizontal : fill);
+  shape.amount = amount, shape.reversed = reversed, shape.start = start;
+  return shape;
+}
+
+void Image::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
+  const Shared<::Sprite>& shown = ShownSprite();
+  const gpu::PictureRef& picture = shown ? shown->Picture() : White();
+  const gpu::ImageShape shape = Shape();
+  const Rect rect = keepsShape && shown ? Fitted(GetNode()->Rect(), shown->Size()) : GetNode()->Rect();
+  const auto put = [&](Vec2 by, const gpu::Paint& look) {
+    painter.Image(picture, {rect.x + by.x, rect.y + by.y, rect.width, rect.height}, look, shape);
+  };
+  if (drop > 0 || outline > 0) {
+    gpu::Paint dark = paint;
+    dark.colour = edge.WithAlpha(edge.a * paint.colour.a);
+    dark.flat = 1;
+    for (int i = 0; i < 16 && outline > 0; i++) {
+      const float angle = static_cast<float>(i) * kPi / 8;
+      put(Vec2{std::cos(angle), std::sin(angle)} * outline, dark);
+    }
+    if (drop > 0) put({0, -drop}, dark);
+  }
+  put({}, paint);
+}
+
+// ---------------------------------------------------------------- icons
+
+const Shared<::Sprite>& Icon::ShownSprite() const {
+  if (OverrideSprite()) return OverrideSprite();
+  if (shownModel != model) {
+    shownModel = model;
+    shown = model.empty() ? nullptr : Assets::Load<::Sprite>("icons/" + model);
+  }
+  return shown;
+}
+
+void Icon::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
+  if (ShownSprite()) Image::Draw(painter, paint);
+}
+
+// ---------------------------------------------------------------- raw images
+
+void RawImage::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
+  const gpu::PictureRef& picture = texture ? texture->Picture() : White();
+  const Rect at = GetNode()->Rect();
+  if (part == Vec4{0, 0, 1, 1}) return painter.Image(picture, at, paint);
+  const Vec2 low = {part.x, part.y}, high = low + Vec2{part.z, part.w};
+  const gpu::MeshPoint corners[] = {
+      {at.Min(), low, {}}, {{at.x, at.Max().y}, {low.x, high.y}, {}}, {at.Max(), high, {}}, {{at.Max().x, at.y}, {high.x, low.y}, {}}};
+  constexpr uint16_t kTriangles[] = {0, 1, 2, 0, 2, 3};
+  painter.Mesh(corners, kTriangles, picture, paint);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/ui/control.h"
+#include "engine/ui/text.h"
+#include "engine/ui/touch_keyboard.h"
+
+// A text that the player writes. Pressing anything else ends the edit before that hears of the press.
+class InputField : public Control, public PointerClickHandler, public SelectHandler, public DeselectHandler {
+  COMPONENT(InputField, Control)
+
+ public:
+  Event<std::string> onValueChanged, onEndEdit;
+
+  const std::string& GetText() const { return text; }
+  void SetText(std::string next);
+  void SetTextQuietly(std::string next);
+  int CharacterLimit() const { return characterLimit; }
+  void SetCharacterLimit(int utf16Units) { characterLimit = utf16Units; }
+  bool IsFocused() const { return static_cast<bool>(keyboard); }
+  void Activate();   // as if it had been tapped
+  void Deactivate();
+
+  void OnPointerClick(const PointerEvent& event) override;
+  void OnSelect() override {}
+  void OnDeselect() override { Deactivate(); }
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnUpdate() override;
+
+ private:
+  std::string text;
+  int characterLimit = 0;   // 0: none
+  Ref<Text> textComponent, placeholder;
+  Shared<TouchKeyboard> keyboard;
+};

@@ -1,0 +1,57 @@
+#include "engine/ui/interface_drawing.h"
+
+#include "engine/render/gpu/painter.h"
+#include "engine/ui/image.h"
+#include "engine/ui/interface_list.h"
+
+namespace {
+
+class Drawer : public InterfaceList::Visitor {
+ public:
+  explicit Drawer(gpu::Painter& painter) : painter(painter) {}
+
+  void Visit(const Graphic& graphic, const InterfaceList::Look& look) override {
+    if (look.alpha <= 0) return;
+    painter.SetMatrix(graphic.GetNode()->World());
+    Guard(&graphic, "drawing", [&] { graphic.Show(painter, look.alpha); });
+  }
+  void EnterMask(const Node& node, const Graphic* shape) override {
+    const auto* image = dynamic_cast<const Image*>(shape);
+    const bool shaped = image && image->ShownSprite();
+    painter.SetMatrix(node.World());
+    if (shaped)
+      painter.PushMask(image->ShownSprite()->Picture(), node.Rect(), image->Shape());
+    else
+      painter.PushClip(node.Rect());
+    shapes.push_back(shaped);
+  }
+  void LeaveMask() override {
+    if (shapes.back())
+      painter.PopMask();
+    else
+      painter.PopClip();
+    shapes.pop_back();
+  }
+
+ private:
+  gpu::Painter& painter;
+  std::vector<bool> shapes;
+};
+
+}   // namespace
+
+void InterfaceDrawing::DrawScreen(gpu::Painter& painter) {
+  Drawer drawer(painter);
+  for (Canvas* canvas : InterfaceList::ScreenCanvases()) canvas->Contents().Walk(*canvas, drawer);
+}
+
+void InterfaceDrawing::DrawWorld(gpu::Painter& painter, uint32_t layers, const Mat4& camera) {
+  std::vector<std::pair<float, Canvas*>> seen;
+  for (Canvas* canvas : InterfaceList::WorldCanvases())
+    if (layers >> canvas->GetNode()->Layer() & 1) seen.emplace_back(camera.Point(canvas->GetNode()->Position()).z, canvas);
+  std::stable_sort(seen.begin(), seen.end(), [](const auto& a, const auto& b) {
+    return a.second->SortingOrder() != b.second->SortingOrder() ? a.second->SortingOrder() < b.second->SortingOrder() : a.first > b.first;
+  });
+  Drawer drawer(painter);
+  for (const auto& [depth, canvas] : seen) canvas->Contents().Walk(*canvas, drawer);
+}

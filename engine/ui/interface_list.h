@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/graphic.h"
+
+class CanvasGroup;
+class GraphicRaycaster;
+class Mask;
+
+// The visible nodes of one canvas in the order of drawing. Drawing and touches both walk it, so that a touch reaches what is seen.
+// It is made anew only when something came, went or was resized.
+class InterfaceList {
+ public:
+  struct Look {
+    float alpha = 1;
+    bool touchable = true;
+  };
+  class Visitor {
+   public:
+    virtual ~Visitor() = default;
+    virtual void Visit(const Graphic& graphic, const Look& look) = 0;
+    virtual void EnterMask(const Node& node, const Graphic* shape) = 0;
+    virtual void LeaveMask() = 0;
+  };
+
+  void Walk(const Canvas& canvas, Visitor& visitor);
+
+  // All that sort by themselves and are visible, rear ones first.
+  static std::vector<Canvas*> ScreenCanvases();
+  static std::vector<Canvas*> WorldCanvases();
+
+ private:
+  struct Entry {
+    const Node* node;
+    const Graphic* graphic;
+    const CanvasGroup* group;
+    const Mask* mask;
+    const Canvas* canvas;
+    const GraphicRaycaster* raycaster;
+    size_t end;   // of its branch
+  };
+  void Add(const Node& node, bool isTop);
+  void Visit(size_t from, size_t to, Look look, Visitor& visitor) const;
+
+  std::vector<Entry> entries;
+  uint32_t made = 0;
+};

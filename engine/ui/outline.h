@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/ui/graphic_effect.h"
+
+// A line of one colour around the graphic's shape.
+class Outline : public GraphicEffect {
+  COMPONENT(Outline, GraphicEffect)
+
+ public:
+  ::Colour colour = ::Colour::Hex(0x4A2A5E);
+  float width = 5;
+
+  void Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const override;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/base.h"
+
+namespace gpu {
+class Picture;
+}
+
+// A flat picture of the interface. Data and code name it by its file below assets/pictures/: "panel", "icons/apple";
+// Assets::Load<Sprite>("panel"). It knows its size and borders without a screen.
+class Sprite {
+ public:
+  explicit Sprite(std::shared_ptr<const gpu::Picture> picture, Vec2 pivot = {0.5f, 0.5f}) : picture(std::move(picture)), pivot(pivot) {}
+
+  const std::string& Name() const;
+  Vec2 Size() const;      // in interface units
+  Vec4 Borders() const;   // left, top, right, bottom: what keeps its size when it is stretched
+  Vec2 Pivot() const { return pivot; }
+  const std::shared_ptr<const gpu::Picture>& Picture() const { return picture; }
+
+  // From a download or a photo. None when the bytes are no picture.
+  static Shared<Sprite> FromBytes(std::string name, std::string_view bytes);
+
+ private:
+  std::shared_ptr<const gpu::Picture> picture;
+  Vec2 pivot;
+};

@@ -1,0 +1,148 @@
+#include "engine/ui/text.h"
+
+#include "engine/render/gpu/painter.h"
+#include "engine/scene/assets.h"
+#include "engine/ui/interface_drawing.h"
+#include "engine/ui/sprite_set.h"
+#include "engine/ui/text_style_sheet.h"
+
+DESCRIBE(TextStyleSheet::Entry, FIELDS(name, font, size, colour, edge))
+DESCRIBE(TextStyleSheet, FIELDS(styles))
+DESCRIBE(Text, FIELDS(text, style, size, minSize, lineSpacing, autoSize, wrap, bold, plain, align, place, margins, sprites) OPERATIONS(SetStyle))
+
+const gpu::Fonts& InterfaceDrawing::Fonts() {
+  static const gpu::Fonts fonts;
+  return fonts;
+}
+
+namespace {
+
+Static<std::shared_ptr<gpu::TextStyles>> sheet{};
+
+const gpu::TextStyles& Styles() {
+  if (*sheet) return **sheet;
+  *sheet = std::make_shared<gpu::TextStyles>();
+  if (const auto read = Assets::Load<TextStyleSheet>("settings/text-styles"))
+    for (const auto& entry : read->styles) {
+      gpu::TextStyle style{entry.font, entry.size, entry.colour, {}};
+      if (!entry.edge.empty()) style.edge = ParseColour(entry.edge);
+      (**sheet)[entry.name] = style;
+    }
+  return **sheet;
+}
+
+gpu::TextStyle StyleOf(const std::string& name) {
+  const auto found = Styles().find(name);
+  return found == Styles().end() ? gpu::TextStyle() : found->second;
+}
+
+}   // namespace
+
+// A finished layout and all it came from.
+struct Text::Laid {
+  struct From {
+    std::string text, style;
+    float size, minSize, lineSpacing;
+    bool autoSize, wrap, bold, plain;
+    TextAlign align;
+    TextPlace place;
+    Vec4 margins;
+    Shared<SpriteSet> sprites;
+    bool operator==(const From&) const = default;
+  };
+  From from;
+  gpu::SpriteSet sprites;
+  gpu::TextOptions options;
+  std::optional<Rect> in;   // none: not laid out yet
+  gpu::TextLayout layout;
+  struct {
+    float width = -1;
+    Vec2 size;
+  } preferred[2];
+};
+
+const Text::Laid& Text::Lay() const {
+  const auto same = [&](const Laid::From& f) {
+    return f.text == text && f.style == style && f.size == size && f.minSize == minSize && f.lineSpacing == lineSpacing && f.autoSize == autoSize &&
+           f.wrap == wrap && f.bold == bold && f.plain == plain && f.align == align && f.place == place && f.margins == margins &&
+           f.sprites == sprites;
+  };
+  if (laid && same(laid->from)) return *laid;
+  laid = std::make_shared<Laid>();
+  laid->from = {text, style, size, minSize, lineSpacing, autoSize, wrap, bold, plain, align, place, margins, sprites};
+  if (sprites)
+    for (const Shared<Sprite>& sprite : sprites->sprites)
+      if (sprite) laid->sprites.sprites.emplace_back(sprite->Name().substr(sprite->Name().rfind('/') + 1), sprite->Picture());
+
+  gpu::TextOptions& o = laid->options;
+  o.style = StyleOf(style);
+  if (size > 0) o.style.size = size;
+  if (bold) o.style.font = "ExtraBold";
+  o.across = static_cast<gpu::Across>(align);
+  o.down = static_cast<gpu::Down>(place);
+  o.wrap = wrap;
+  o.lineSpacing = lineSpacing;
+  o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size / 2;
+  o.plain = plain;
+  o.styles = &Styles();
+  o.sprites = &laid->sprites;
+  return *laid;
+}
+
+void Text::SetText(std::string next) {
+  if (text == next) return;
+  text = std::move(next);
+  if (GetNode()) GetNode()->MarkChange();
+}
+
+std::string Text::ShownText() const {
+  if (plain) return text;
+  std::string shown;
+  for (const gpu::TextPiece& piece : gpu::ReadTags(text, {}, Styles())) {
+    shown += piece.text;
+    if (piece.kind == gpu::TextPiece::Kind::Break) shown += "\n";
+  }
+  return shown;
+}
+
+float Text::FontSize() const { return Lay().options.style.size; }
+void Text::SetFontSize(float next) {
+  size = next;
+  GetNode()->MarkChange();
+}
+
+namespace {
+
+Rect Inside(Rect all, Vec4 margins) {
+  return {all.x + margins.x, all.y + margins.w, all.width - margins.x - margins.z, all.height - margins.y - margins.w};
+}
+
+}   // namespace
+
+const gpu::TextLayout& Text::Arranged() const {
+  Lay();
+  const Rect in = Inside(GetNode()->Rect(), margins);
+  if (laid->in != in) {
+    laid->in = in;
+    laid->layout = gpu::LayText(InterfaceDrawing::Fonts(), text, laid->options, in);
+  }
+  return laid->layout;
+}
+
+Vec2 Text::PreferredSize(float width) const {
+  Lay();
+  auto& known = laid->preferred[width < 1e9f];
+  if (known.width != width) known = {width, gpu::PreferredSize(InterfaceDrawing::Fonts(), text, laid->options, width)};
+  return known.size;
+}
+
+Vec2 Text::ShownSize() const { return Arranged().size; }
+float Text::ShownFontSize() const { return Arranged().fontSize; }
+int Text::LineCount() const { return Arranged().lines; }
+
+LayoutSize Text::Measure(LayoutAxis axis) const {
+  if (axis == LayoutAxis::Horizontal) return {0, PreferredSize().x + margins.x + margins.z, 0};
+  return {0, PreferredSize(wrap ? GetNode()->Size().x - margins.x - margins.z : 1e9f).y + margins.y + margins.w, 0};
+}
+
+void Text::Draw(gpu::Painter& painter, const gpu::Paint& paint) const { painter.Text(Arranged(), paint); }

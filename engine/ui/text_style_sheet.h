@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/base.h"
+
+// How texts look, by name: assets/settings/text-styles.xml. The tag <style="Name"> finds them too.
+struct TextStyleSheet {
+  struct Entry {
+    std::string name, font = "ExtraBold";   // a weight, from Light to ExtraBold
+    float size = 60;
+    Colour colour;
+    std::string edge;   // the outline's colour; empty: none
+    RECORD(Entry)
+  };
+  List<Entry> styles;
+  RECORD(TextStyleSheet)
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/control.h"
+
+class ToggleGroup;
+
+// A switch. One of two nodes shows, depending on its state.
+class Toggle : public Control, public PointerClickHandler {
+  COMPONENT(Toggle, Control)
+
+ public:
+  Event<bool> onValueChanged;
+
+  bool IsOn() const { return isOn; }
+  void SetIsOn(bool on);
+  void SetIsOnQuietly(bool on);   // tells nobody, except the others of its group
+
+  void OnPointerClick(const PointerEvent& event) override;
+
+ protected:
+  void OnEnable() override;
+
+ private:
+  bool isOn = false;
+  Ref<Node> shownOn, shownOff;
+  Ref<ToggleGroup> group;
+};
+
+// At most one of its toggles is on.
+class ToggleGroup : public Component {
+  COMPONENT(ToggleGroup, Component)
+
+ public:
+  bool allowSwitchOff = false;   // whether a tap may leave none on
+  Ref<Toggle> Active() const;
+
+ private:
+  friend class Toggle;
+  std::vector<Ref<Toggle>> toggles;
+};

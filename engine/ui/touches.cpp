@@ -1,0 +1,169 @@
+#include "engine/ui/touches.h"
+
+#include "engine/device/input.h"
+#include "engine/device/screen.h"
+#include "engine/scene/frame.h"
+#include "engine/time/time.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/interface_list.h"
+
+namespace {
+
+constexpr float kDragInches = 0.04f;   // a finger never stands quite still
+
+struct State {
+  PointerEvent event;
+  std::vector<Ref<Node>> entered;   // what the finger is over, innermost first
+  Ref<Node> pressHit, selected;
+  bool clickable = false;
+};
+Static<State> state;
+
+// ---------------------------------------------------------------- who is there
+
+class HitTest : public InterfaceList::Visitor {
+ public:
+  explicit HitTest(Vec2 point) : point(point) {}
+
+  const Node* hit = nullptr;   // the last one drawn lies on top
+
+  void Visit(const Graphic& graphic, const InterfaceList::Look& look) override {
+    if (look.touchable && graphic.TakesTouches() && outside == 0 && Covers(*graphic.GetNode())) hit = graphic.GetNode().Get();
+  }
+  void EnterMask(const Node& node, const Graphic*) override {
+    if (outside || !Covers(node)) outside++;
+  }
+  void LeaveMask() override {
+    if (outside) outside--;
+  }
+
+ private:
+  bool Covers(const Node& node) const {
+    const float* m = node.World().m;
+    const float area = m[0] * m[5] - m[1] * m[4];
+    if (std::abs(area) < 1e-9f) return false;
+    const Vec2 from = point - Vec2{m[12], m[13]};
+    return node.Rect().Contains({(m[5] * from.x - m[4] * from.y) / area, (m[0] * from.y - m[1] * from.x) / area});
+  }
+
+  Vec2 point;
+  int outside = 0;   // masks around that the point lies outside of, counted from the first one
+};
+
+// ---------------------------------------------------------------- who hears it
+
+template <class Handler>
+bool Hears(const Node& node) {
+  for (const auto& c : node.ComponentList())
+    if (c->IsRunning() && dynamic_cast<Handler*>(c.get())) return true;
+  return false;
+}
+
+template <class Handler>
+Ref<Node> HandlerAbove(const Ref<Node>& from) {
+  for (Ref<Node> n = from; n; n = n->Parent())
+    if (Hears<Handler>(*n)) return n;
+  return nullptr;
+}
+
+template <class Handler, class... Args>
+void Tell(const Ref<Node>& node, void (Handler::*method)(Args...), const std::type_identity_t<Args>&... args) {
+  if (!node) return;
+  for (const Ref<Component>& c : node->Components())
+    if (c && c->IsRunning())
+      if (auto* handler = dynamic_cast<Handler*>(c.Get())) Guard(c.Get(), "a touch", [&] { (handler->*method)(args...); });
+}
+
+void MoveOver(const Ref<Node>& hit) {
+  std::vector<Ref<Node>> now;
+  for (Ref<Node> n = hit; n; n = n->Parent()) now.push_back(n);
+  const std::vector<Ref<Node>> before = std::exchange(state->entered, now);
+  const auto has = [](const std::vector<Ref<Node>>& all, const Ref<Node>& n) { return std::find(all.begin(), all.end(), n) != all.end(); };
+  for (const Ref<Node>& n : before)
+    if (n && !has(now, n)) Tell(n, &PointerExitHandler::OnPointerExit, state->event);
+  for (const Ref<Node>& n : now)
+    if (n && !has(before, n)) Tell(n, &PointerEnterHandler::OnPointerEnter, state->event);
+}
+
+// ---------------------------------------------------------------- what happens
+
+void Press() {
+  PointerEvent& e = state->event;
+  e.pressPosition = e.position;
+  e.pressTime = Time::Unscaled();
+  e.isDragging = false;
+  state->pressHit = e.hit;
+  Touches::Select(HandlerAbove<SelectHandler>(e.hit));
+  e.pressed = HandlerAbove<PointerDownHandler>(e.hit);
+  Tell(e.pressed, &PointerDownHandler::OnPointerDown, e);
+  if (!e.pressed) e.pressed = HandlerAbove<PointerClickHandler>(e.hit);
+  state->clickable = true;
+  e.dragged = HandlerAbove<DragHandler>(e.hit);
+  Tell(e.dragged, &PotentialDragHandler::OnPotentialDrag, e);
+}
+
+void Drag() {
+  PointerEvent& e = state->event;
+  if (!e.dragged) return;
+  if (!e.isDragging) {
+    if (Distance(e.position, e.pressPosition) < kDragInches * Screen::Density()) return;
+    e.isDragging = true;
+    state->clickable = false;
+    Tell(e.dragged, &BeginDragHandler::OnBeginDrag, e);
+    if (e.pressed != e.dragged) Tell(std::exchange(e.pressed, nullptr), &PointerUpHandler::OnPointerUp, e);   // a list moves on, its row is let go
+  }
+  if (e.delta != Vec2()) Tell(e.dragged, &DragHandler::OnDrag, e);
+}
+
+void Release() {
+  PointerEvent& e = state->event;
+  const Ref<Node> pressed = std::exchange(e.pressed, nullptr), dragged = std::exchange(e.dragged, nullptr);
+  const bool clicks = state->clickable && pressed && HandlerAbove<PointerClickHandler>(e.hit) == pressed;
+  Tell(pressed, &PointerUpHandler::OnPointerUp, e);
+  if (clicks) Tell(pressed, &PointerClickHandler::OnPointerClick, e);
+  if (e.isDragging) Tell(dragged, &EndDragHandler::OnEndDrag, e);
+  e.isDragging = false;
+}
+
+void Run() {
+  const bool down = Input::PointerWentDown(), up = Input::PointerWentUp();
+  if (!down && !up && !Input::PointerIsDown()) return;
+  PointerEvent& e = state->event;
+  const Vec2 now = Input::PointerPosition();
+  e.delta = down ? Vec2() : now - e.position;
+  e.position = now;
+  e.hit = Touches::At(now);
+  MoveOver(e.hit);
+  if (down) Press();
+  Drag();
+  if (!up) return;
+  Release();
+  e.hit = nullptr;
+  MoveOver(nullptr);
+}
+
+const bool added = (Frame::Add(Frame::Stage::Touches, &Run), true);
+
+}   // namespace
+
+Ref<Node> Touches::At(Vec2 position) {
+  HitTest test(position);
+  for (Canvas* canvas : InterfaceList::ScreenCanvases()) canvas->Contents().Walk(*canvas, test);
+  return const_cast<Node*>(test.hit);
+}
+
+bool Touches::IsOverInterface() { return IsOverInterface(Input::PointerPosition()); }
+bool Touches::IsOverInterface(Vec2 position) { return static_cast<bool>(At(position)); }
+
+Ref<Node> Touches::Selected() { return state->selected; }
+
+void Touches::Select(Ref<Node> node) {
+  if (state->selected == node) return;
+  Tell(std::exchange(state->selected, node), &DeselectHandler::OnDeselect);
+  if (state->selected == node) Tell(node, &SelectHandler::OnSelect);
+}
+
+void Touches::Cancel() {
+  state->clickable = false;
+  Release();
+}

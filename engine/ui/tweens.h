@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/time/tween.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/image.h"
+
+class ScrollRect;
+class Slider;
+
+// Tweens of what the interface shows. Their target is the component, so killing those of a panel's node spares them.
+namespace tween {
+
+TweenMaker Fade(Ref<Graphic> graphic, float alpha, float seconds);
+TweenMaker Fade(Ref<CanvasGroup> group, float alpha, float seconds);
+TweenMaker Colour(Ref<Graphic> graphic, ::Colour to, float seconds);   // with its alpha
+TweenMaker Fill(Ref<Image> image, float amount, float seconds);
+TweenMaker Scroll(Ref<ScrollRect> view, Vec2 normalisedPosition, float seconds);
+TweenMaker Slide(Ref<Slider> slider, float value, float seconds);
+
+}   // namespace tween
