@@ -2,6 +2,7 @@
 
 #include "engine/render/gpu/painter.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/gradient.h"
 #include "engine/ui/hole.h"
 #include "engine/ui/image.h"
 #include "engine/ui/outline.h"
@@ -12,6 +13,7 @@ DESCRIBE(GraphicEffect, INTERFACE)
 DESCRIBE(Shadow, FIELDS(colour, distance))
 DESCRIBE(Outline, FIELDS(colour, width))
 DESCRIBE(Hole, FIELDS(shape))
+DESCRIBE(Gradient, FIELDS(top, bottom))
 
 Ref<Canvas> Graphic::GetCanvas() const { return GetNode()->TryGetAbove<Canvas>(); }
 
@@ -72,4 +74,15 @@ void Hole::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint&
   painter.SetMatrix(graphic.GetNode()->World());
   graphic.Draw(painter, paint);
   painter.PopMask();
+}
+
+void Gradient::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
+  static const auto effect = std::make_shared<const gpu::Effect>("gradient", "return colour * mix(numbers[1], numbers[0], place.y);");
+  if (!use) use = std::make_shared<gpu::EffectUse>();
+  use->effect = effect;
+  const auto part = [](::Colour c) { return Vec4{c.r * c.a, c.g * c.a, c.b * c.a, c.a}; };
+  use->numbers[0] = part(top), use->numbers[1] = part(bottom);
+  painter.SetEffect(use.get());
+  graphic.Draw(painter, paint);
+  painter.SetEffect(nullptr);
 }

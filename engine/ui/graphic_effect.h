@@ -2,7 +2,7 @@
 
 #include "engine/ui/graphic.h"
 
-// Changes how the graphic on its node is drawn.
+// Changes how the graphic on its node is drawn. Of several the first running one counts.
 class GraphicEffect : public Component {
   COMPONENT(GraphicEffect, Component)
 

@@ -1,0 +1,53 @@
+#include "engine/ui/dropdown.h"
+
+#include "engine/ui/button.h"
+
+DESCRIBE(Dropdown, FIELDS(value, options, caption, list, onValueChanged))
+
+void Dropdown::OnEnable() {
+  Control::OnEnable();
+  Hide();
+  SetValue(value);
+}
+
+void Dropdown::SetValue(int next) {
+  value = std::clamp(next, 0, std::max(options.Count() - 1, 0));
+  if (caption) caption->SetText(options.Empty() ? "" : options[value]);
+}
+
+void Dropdown::SetOptions(List<std::string> next) {
+  options = next.Copy();
+  SetValue(value);
+}
+
+void Dropdown::OnPointerClick(const PointerEvent&) {
+  if (!IsUsable()) return;
+  if (list->ActiveSelf())
+    Hide();
+  else
+    Open();
+}
+
+void Dropdown::Open() {
+  const Ref<Node> pattern = list->Child(0);
+  while (list->ChildCount() > 1) DestroyNow(list->Child(1));
+  pattern->SetActive(false);
+  for (int i = 0; i < options.Count(); i++) {
+    const Ref<Node> row = Clone(pattern, list);
+    row->SetActive(true);
+    row->TryGetBelow<Text>(Node::Hidden::Included)->SetText(options[i]);
+    row->Get<Button>()->onClick.Add([this, i] { Choose(i); });
+  }
+  list->SetActive(true);
+}
+
+void Dropdown::Hide() {
+  if (list) list->SetActive(false);
+}
+
+void Dropdown::Choose(int index) {
+  const int before = value;
+  SetValue(index);
+  Hide();
+  if (value != before) onValueChanged.Raise(value);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/control.h"
+#include "engine/ui/text.h"
+
+// One of several texts. Tapped it shows its list, a node that is hidden else; the list's first child is the pattern of a row, with a
+// Button and a Text below it.
+class Dropdown : public Control, public PointerClickHandler {
+  COMPONENT(Dropdown, Control)
+
+ public:
+  Event<int> onValueChanged;   // when the player chose another one
+
+  int Value() const { return value; }
+  void SetValue(int next);   // tells nobody
+  const List<std::string>& Options() const { return options; }
+  void SetOptions(List<std::string> next);
+  void Open();
+  void Hide();
+
+  void OnPointerClick(const PointerEvent& event) override;
+
+ protected:
+  void OnEnable() override;
+
+ private:
+  void Choose(int index);
+
+  int value = 0;
+  List<std::string> options;
+  Ref<Text> caption;
+  Ref<Node> list;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/time/ease.h"
+#include "engine/ui/sprite.h"
+
+// A figure of pictures that hang on each other, and how they move. One file below assets/skeletons/:
+//
+//   <SkeletonData>
+//     <parts name="body" sprite="frog-body"/>
+//     <parts name="arm" parent="body" sprite="frog-arm" position="40 60" pivot="0.5 1"/>
+//     <animations name="wave" length="0.8">
+//       <tracks part="arm" change="angle" keys="0 0; 0.4 110; 0.8 0" ease="InOutSine"/>
+//     </animations>
+//   </SkeletonData>
+//
+// Later parts lie over earlier ones. Keys are a time and the value, which comes on top of the part's own place: position is added,
+// so is the angle; scale and alpha multiply.
+struct SkeletonData {
+  struct Part {
+    std::string name, parent;
+    Shared<Sprite> sprite;   // none: a joint
+    Vec2 position;           // of the pivot, from the parent's pivot
+    Vec2 pivot = {0.5f, 0.5f};
+    Vec2 scale = {1, 1};
+    float angle = 0;
+    RECORD(Part)
+  };
+  struct Track {
+    std::string part, change;   // position, angle, scale or alpha
+    List<Vec3> keys;
+    Ease ease = Ease::InOutSine;
+    RECORD(Track)
+  };
+  struct Animation {
+    std::string name;
+    float length = 1;
+    List<Track> tracks;
+    RECORD(Animation)
+  };
+  List<Part> parts;
+  List<Animation> animations;
+  RECORD(SkeletonData)
+};

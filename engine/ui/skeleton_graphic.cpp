@@ -1,0 +1,136 @@
+#include "engine/ui/skeleton_graphic.h"
+
+#include "engine/render/gpu/painter.h"
+#include "engine/time/time.h"
+
+DESCRIBE(SkeletonData::Part, FIELDS(name, parent, sprite, position, pivot, scale, angle))
+DESCRIBE(SkeletonData::Track, FIELDS(part, change, keys, ease))
+DESCRIBE(SkeletonData::Animation, FIELDS(name, length, tracks))
+DESCRIBE(SkeletonData, FIELDS(parts, animations))
+DESCRIBE(SkeletonGraphic, FIELDS(data, startAnimation, startLoops, mirrored, mix) OPERATIONS(Clear, Initialise))
+
+namespace {
+
+// Keys hold a time and one or two numbers.
+Vec2 ValueAt(const SkeletonData::Track& track, float time) {
+  const std::vector<Vec3>& keys = track.keys.All();
+  const auto next = std::find_if(keys.begin(), keys.end(), [&](Vec3 key) { return key.x > time; });
+  const auto value = [](Vec3 key) { return Vec2{key.y, key.z}; };
+  if (next == keys.begin()) return value(*next);
+  if (next == keys.end()) return value(keys.back());
+  const Vec3 from = *std::prev(next);
+  return Lerp(value(from), value(*next), ApplyEase(track.ease, (time - from.x) / (next->x - from.x)));
+}
+
+}   // namespace
+
+void SkeletonGraphic::OnCreate() { Initialise(); }
+
+void SkeletonGraphic::SetData(Shared<SkeletonData> next) {
+  data = std::move(next);
+  Initialise();
+}
+
+void SkeletonGraphic::Clear() {
+  queue.clear();
+  before.clear();
+}
+
+void SkeletonGraphic::Initialise() {
+  Clear();
+  if (data && !startAnimation.empty()) SetAnimation(startAnimation, startLoops);
+}
+
+const SkeletonData::Animation* SkeletonGraphic::Find(const std::string& name) const {
+  if (data)
+    for (const SkeletonData::Animation& animation : data->animations.All())
+      if (animation.name == name) return &animation;
+  return nullptr;
+}
+
+bool SkeletonGraphic::HasAnimation(const std::string& name) const { return Find(name); }
+std::string SkeletonGraphic::CurrentAnimation() const { return queue.empty() ? "" : queue.front().animation->name; }
+
+void SkeletonGraphic::SetAnimation(const std::string& name, bool loop, std::function<void()> onComplete) {
+  const SkeletonData::Animation* const found = Find(name);
+  if (!found) return Log::Error(Path() + ": the skeleton has no animation '" + name + "'");
+  before = PoseNow();
+  queue.clear();
+  queue.push_back({found, loop, 0, std::move(onComplete)});
+  sinceChange = 0;
+}
+
+void SkeletonGraphic::AddAnimation(const std::string& name, bool loop, float delay, std::function<void()> onComplete) {
+  if (queue.empty()) return SetAnimation(name, loop, std::move(onComplete));
+  const SkeletonData::Animation* const found = Find(name);
+  if (!found) return Log::Error(Path() + ": the skeleton has no animation '" + name + "'");
+  queue.push_back({found, loop, delay, std::move(onComplete)});
+}
+
+void SkeletonGraphic::OnUpdate() {
+  sinceChange += Time::Delta();
+  if (queue.empty()) return;
+  Playing& now = queue.front();
+  const float length = std::max(now.animation->length, 0.001f), last = now.time;
+  now.time += Time::Delta();
+  const bool ends = std::floor(now.time / length) > std::floor(last / length) && (now.loop || last < length);
+  const std::function<void()> told = ends ? now.onComplete : nullptr;
+  if (queue.size() > 1) {
+    const float delay = queue[1].delay;
+    if (delay > 0 ? now.time >= delay : now.time >= length) {
+      before = PoseNow();
+      queue.erase(queue.begin());
+      sinceChange = 0;
+    }
+  }
+  if (told) Guard(this, "the end of an animation", told);   // may start another one
+}
+
+std::vector<SkeletonGraphic::Pose> SkeletonGraphic::PoseNow() const {
+  if (!data) return {};
+  const std::vector<SkeletonData::Part>& parts = data->parts.All();
+  std::vector<Pose> pose(parts.size());
+  if (!queue.empty()) {
+    const Playing& now = queue.front();
+    const float length = std::max(now.animation->length, 0.001f), time = now.loop ? std::fmod(now.time, length) : std::min(now.time, length);
+    for (const SkeletonData::Track& track : now.animation->tracks.All()) {
+      const auto part = std::find_if(parts.begin(), parts.end(), [&](const auto& p) { return p.name == track.part; });
+      if (part == parts.end() || track.keys.Empty()) continue;
+      Pose& p = pose[static_cast<size_t>(part - parts.begin())];
+      const Vec2 value = ValueAt(track, time);
+      if (track.change == "position") p.position = value;
+      if (track.change == "angle") p.angle = value.x;
+      if (track.change == "scale") p.scale = value;
+      if (track.change == "alpha") p.alpha = value.x;
+    }
+  }
+  if (before.size() == pose.size() && sinceChange < mix)
+    for (size_t i = 0; i < pose.size(); i++) {
+      const float t = sinceChange / mix;
+      pose[i] = {Lerp(before[i].position, pose[i].position, t), Lerp(before[i].scale, pose[i].scale, t), Lerp(before[i].angle, pose[i].angle, t),
+                 Lerp(before[i].alpha, pose[i].alpha, t)};
+    }
+  return pose;
+}
+
+void SkeletonGraphic::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
+  if (!data) return;
+  const std::vector<SkeletonData::Part>& parts = data->parts.All();
+  const std::vector<Pose> pose = PoseNow();
+  const Mat4 root = GetNode()->World() * Mat4::Place({}, {}, {mirrored ? -1.0f : 1.0f, 1, 1});
+  std::vector<Mat4> places(parts.size());
+  for (size_t i = 0; i < parts.size(); i++) {   // parents come first
+    const SkeletonData::Part& part = parts[i];
+    const auto parent =
+        std::find_if(parts.begin(), parts.begin() + static_cast<std::ptrdiff_t>(i), [&](const auto& p) { return p.name == part.parent; });
+    const size_t above = static_cast<size_t>(parent - parts.begin());
+    places[i] = (above < i ? places[above] : root) *
+                Mat4::Place(part.position + pose[i].position, Quat::Euler({0, 0, part.angle + pose[i].angle}), Vec3(part.scale * pose[i].scale, 1));
+    if (!part.sprite) continue;
+    gpu::Paint own = paint;
+    own.colour.a *= pose[i].alpha;
+    const Vec2 size = part.sprite->Size(), low = -(size * part.pivot);
+    painter.SetMatrix(places[i]);
+    painter.Image(part.sprite->Picture(), {low.x, low.y, size.x, size.y}, own);
+  }
+}

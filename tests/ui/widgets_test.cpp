@@ -1,0 +1,132 @@
+#include "engine/device/input.h"
+#include "engine/scene/assets.h"
+#include "engine/ui/button.h"
+#include "engine/ui/carousel.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/scroll_rect.h"
+#include "engine/ui/skeleton_graphic.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
+#include "engine/ui/tweens.h"
+#include "tests/rig/rig.h"
+
+namespace {
+
+class WidgetsTest : public Rig {
+ public:
+  void Open(const std::string& inside) {
+    WriteAsset("page.xml", R"(<Canvas name="Page" with="GraphicRaycaster">)" + inside + "</Canvas>");
+    page = Clone(Assets::Load<Node>("page"));
+    page->SetName("Page");
+    Frames(2);
+  }
+  Ref<Node> page;
+};
+
+}   // namespace
+
+TEST_F(WidgetsTest, ListsFollowTheFingerAndSpringBack) {
+  Open(R"(<Image name="List" with="ScrollRect Mask" ScrollRect.content="List/Rows" rect="center 0 0 800 1000">
+    <Image name="Rows" rect="top 0 -1000 800 2000"/></Image>)");
+  const Ref<ScrollRect> list = Find<ScrollRect>("Page/List");
+  Vec2 told;
+  list->onValueChanged.Add([&](Vec2 at) { told = at; });
+  EXPECT_FLOAT_EQ(list->NormalisedPosition().y, 1);
+  Drag({540, 700}, {540, 1200}, 0.5);
+  EXPECT_LT(list->NormalisedPosition().y, 0.6f);
+  EXPECT_EQ(told.y, list->NormalisedPosition().y);
+  list->SetNormalisedPosition({0, 0});
+  Input::ReportPointer({540, 700}, true);
+  Frames();
+  for (int y = 700; y <= 1100; y += 50) {
+    Input::ReportPointer({540, static_cast<float>(y)}, true);
+    Frames();
+  }
+  EXPECT_LT(list->NormalisedPosition().y, -0.05f) << "pulled past its end";
+  Input::ReportPointer({540, 1100}, false);
+  Run(1.5);
+  EXPECT_NEAR(list->NormalisedPosition().y, 0, 1e-3);
+  tween::Scroll(list, {0, 0.5f}, 0.2f);
+  Run(0.3);
+  EXPECT_NEAR(told.y, 0.5f, 1e-3) << "tweens are told, too";
+}
+
+TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {
+  Open(R"(<Node name="Group" with="ToggleGroup"><Image name="A" with="Toggle" isOn="yes" group="Group" rect="center 0 200 99 99"/>
+    <Image name="B" with="Toggle" group="Group" rect="center 0 0 99 99"/></Node>)");
+  Tap("Page/Group/B");
+  EXPECT_FALSE(Find<Toggle>("Page/Group/A")->IsOn());
+  Tap("Page/Group/B");
+  EXPECT_EQ(Find<ToggleGroup>("Page/Group")->Active(), Find<Toggle>("Page/Group/B")) << "one stays on";
+}
+
+TEST_F(WidgetsTest, SlidersStandWhereTheFingerIs) {
+  Open(R"(<Use template="slider" rect="center 0 0 400 56"/>)");
+  const Ref<Slider> slider = Find<Slider>("Page/slider");
+  Drag({540, 960}, {640, 960}, 0.2);
+  EXPECT_NEAR(slider->Value(), 0.75f, 1e-3);
+  EXPECT_NEAR(slider->Handle()->Position().x, 640, 0.1f);
+}
+
+TEST_F(WidgetsTest, AnEditEndsBeforeTheNextButtonHearsOfIt) {
+  Open(R"(<Use template="input" name="Field" limit="5" rect="center 0 300 500 110"/><Use template="button" name="OK" rect="center 0 0 300 120"/>)");
+  const Ref<InputField> field = Find<InputField>("Page/Field");
+  std::string order;
+  field->onEndEdit.Add([&](std::string text) { order += text + " "; });
+  Find<Button>("Page/OK")->onClick.Add([&] { order += "click"; });
+  Tap("Page/Field");
+  Input::ReportText("Lina <b>");
+  Frames(2);
+  EXPECT_EQ(field->GetText(), "Lina ");
+  Tap("Page/OK");
+  EXPECT_EQ(order, "Lina  click");
+}
+
+TEST_F(WidgetsTest, OnlyThePlayersChoiceIsTold) {
+  Open(R"(<Image name="Kind" with="Dropdown" options="Red;Green;Blue" caption="Kind/Caption" list="Kind/List" rect="center 0 300 400 100">
+    <Text name="Caption"/><VerticalLayout name="List" rect="bottom 0 -300 400 600"><Image with="Button" rect="center 0 0 400 100"><Text/></Image></VerticalLayout></Image>)");
+  const Ref<Dropdown> kind = Find<Dropdown>("Page/Kind");
+  int told = -1;
+  kind->onValueChanged.Add([&](int value) { told = value; });
+  kind->SetValue(1);
+  EXPECT_EQ(told, -1);
+  Tap("Page/Kind");
+  TapAt(page->Find("Kind/List")->Child(3)->WorldRect().Centre());
+  EXPECT_EQ(told, 2);
+  EXPECT_EQ(Find<Text>("Page/Kind/Caption")->GetText(), "Blue");
+}
+
+TEST_F(WidgetsTest, TheFirstPanelFollowsTheLast) {
+  Open(
+      R"(<Image name="Banners" with="Carousel" content="Banners/Panels" rect="center 0 0 800 300"><Node name="Panels"><Image/><Image/><Image/></Node></Image>)");
+  const Ref<Carousel> banners = Find<Carousel>("Page/Banners");
+  Drag({400, 960}, {800, 960}, 0.2);
+  EXPECT_EQ(banners->Current(), 2);
+  banners->Next();
+  Run(1);
+  EXPECT_EQ(banners->Current(), 0);
+  EXPECT_NEAR(page->Find("Banners/Panels")->Child(0)->Position().x, 540, 0.5f);
+  banners->AddPanel(Node::Make("new"), 0);
+  EXPECT_EQ(banners->Current(), 1) << "what is shown stays";
+  banners->RemovePanel(0);
+  EXPECT_EQ(banners->Current(), 0);
+}
+
+TEST_F(WidgetsTest, SkeletonsPlayWhatIsQueued) {
+  WriteAsset("frog.xml", R"(<SkeletonData><parts name="body" sprite="round"/><parts name="eye" parent="body" sprite="dot" position="20 40"/>
+    <animations name="idle" length="1"><tracks part="eye" change="angle" keys="0 0; 1 90"/></animations><animations name="hit" length="0.5"/></SkeletonData>)");
+  Open(R"(<SkeletonGraphic name="Frog" data="frog" startAnimation="idle" mix="0.2"/>)");
+  const Ref<SkeletonGraphic> frog = Find<SkeletonGraphic>("Page/Frog");
+  int ends = 0;
+  frog->SetAnimation("hit", false, [&] { ends++; });
+  frog->AddAnimation("idle", true);
+  Run(0.4);
+  EXPECT_EQ(frog->CurrentAnimation() + std::to_string(ends), "hit0");
+  Run(0.2);
+  EXPECT_EQ(frog->CurrentAnimation() + std::to_string(ends), "idle1");
+  frog->SetAnimation("jump", false);
+  ExpectLogged("no animation 'jump'");
+  frog->Clear();
+  EXPECT_EQ(frog->CurrentAnimation(), "");
+}
