@@ -5,6 +5,7 @@
 
 #include "engine/device/files.h"
 #include "engine/device/store.h"
+#include "engine/device/window.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "services/service.h"
@@ -30,6 +31,7 @@ void Rig::SetUp() {
 
 void Rig::TearDown() {
   Frame::Restart();
+  Window::Close();   // a drawn test left it
   Store::Close();
   Collect();
   for (const LogEntry& entry : log) {

@@ -1,0 +1,133 @@
+#include "engine/device/window.h"
+
+#include <SDL.h>
+
+#include <memory>
+
+#include "engine/base/base.h"
+#include "engine/device/input.h"
+#include "engine/device/screen.h"
+#include "engine/render/frame_drawing.h"
+#include "engine/render/gpu/screen.h"
+#include "engine/scene/frame.h"
+
+namespace {
+
+std::unique_ptr<gpu::Screen> graphics;
+bool away = false;   // minimised or behind the home screen
+
+SDL_Window* Handle() { return static_cast<SDL_Window*>(graphics->Window()); }
+
+// A desktop's own density would make the window a tablet with tiny buttons: it stands for a phone with as many pixels.
+void TellSize() {
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(Handle(), &width, &height);
+  Screen::Set(width, height, 420 * static_cast<float>(std::min(width, height)) / 1080);
+}
+
+void TellPointer(int x, int y, bool down) {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(Handle(), &width, &height);   // not in pixels on fine displays
+  Input::ReportPointer({(static_cast<float>(x) + 0.5f) * static_cast<float>(Screen::Width()) / static_cast<float>(std::max(width, 1)),
+                        static_cast<float>(Screen::Height()) -
+                            (static_cast<float>(y) + 0.5f) * static_cast<float>(Screen::Height()) / static_cast<float>(std::max(height, 1))},
+                       down);
+}
+
+void TellKey(const SDL_KeyboardEvent& key) {
+  const bool isBack = key.keysym.sym == SDLK_ESCAPE || key.keysym.sym == SDLK_AC_BACK;
+  if (!isBack)
+    Input::ReportKey(ToLower(SDL_GetKeyName(key.keysym.sym)));
+  else if (!key.repeat)
+    Input::ReportBack();
+}
+
+void SetAway(bool now) {
+  if (away == now) return;
+  away = now;
+  away ? Frame::Pause() : Frame::Resume();
+}
+
+// On a phone the app may be frozen as soon as this returns, before the next look at the events.
+int OnLifeChanged(void*, SDL_Event* event) {
+  if (event->type == SDL_APP_WILLENTERBACKGROUND) SetAway(true);
+  return 1;
+}
+
+bool Take(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT: return false;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) TellPointer(event.button.x, event.button.y, event.type == SDL_MOUSEBUTTONDOWN);
+      break;
+    case SDL_MOUSEMOTION: TellPointer(event.motion.x, event.motion.y, event.motion.state & SDL_BUTTON_LMASK); break;
+    case SDL_KEYDOWN: TellKey(event.key); break;
+    case SDL_TEXTINPUT: Input::ReportText(event.text.text); break;
+    case SDL_APP_DIDENTERFOREGROUND: SetAway(false); break;
+    case SDL_WINDOWEVENT:
+      switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: TellSize(); break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN: SetAway(true); break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN: SetAway(false); break;
+      }
+  }
+  return true;
+}
+
+// In the frame's order, so that what waits for the end of the frame is done before.
+void Draw() {
+  if (!graphics) return;
+  FrameDrawing::DrawTo(graphics->Face());
+  graphics->Show();
+}
+const bool step = (Frame::Add(Frame::Stage::Drawing, &Draw), true);
+
+}   // namespace
+
+bool Window::Open(const Options& options, std::string& why) {
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+  graphics = gpu::Screen::Open({.title = options.title, .width = options.width, .height = options.height, .visible = options.visible}, why);
+  if (!graphics) return false;
+  away = false;
+  if (!options.visible) return true;   // tools say themselves how large the screen is
+  SDL_SetWindowMinimumSize(Handle(), 270, 480);
+  SDL_AddEventWatch(OnLifeChanged, nullptr);
+  TellSize();
+  return true;
+}
+
+void Window::Close() {
+  SDL_DelEventWatch(OnLifeChanged, nullptr);
+  FrameDrawing::Forget();
+  graphics.reset();
+}
+
+gpu::Screen* Window::Graphics() { return graphics.get(); }
+
+bool Window::TakeEvents() {
+  SDL_Event event;
+  bool open = true;
+  while (SDL_PollEvent(&event)) open &= Take(event);
+  return open;
+}
+
+void Window::Run() {
+  constexpr double kFrame = 1.0 / 60;
+  const auto seconds = [] { return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency()); };
+  for (double last = seconds(); TakeEvents();) {
+    if (away) {
+      SDL_WaitEventTimeout(nullptr, 500);
+      continue;
+    }
+    // Faster displays, and those that don't wait for their own rhythm, are slowed down; the slack leaves a true 60 Hz alone.
+    if (const double early = kFrame - 0.002 - (seconds() - last); early > 0) SDL_Delay(static_cast<Uint32>(early * 1000));
+    const double now = seconds();
+    Frame::Run(now - last, true);
+    last = now;
+  }
+  Frame::Quit();
+}

@@ -1,0 +1,22 @@
+#include <cstdio>
+#include <exception>
+
+#include "engine/device/window.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+
+int main() try {
+  Assets::SetFolders(Assets::FoldersOfProgram());
+  std::string why;
+  if (!Window::Open({.title = "Quinberry"}, why)) {
+    std::fprintf(stderr, "Quinberry can't open its window: %s\n", why.c_str());
+    return 1;
+  }
+  Scene::Load(0);
+  Window::Run();
+  Window::Close();
+  return 0;
+} catch (const std::exception& e) {
+  std::fprintf(stderr, "Quinberry can't start: %s\n", e.what());
+  return 1;
+}

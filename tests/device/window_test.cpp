@@ -1,0 +1,77 @@
+#include "engine/device/window.h"
+
+#include <SDL.h>
+
+#include "engine/device/input.h"
+#include "engine/device/screen.h"
+#include "tests/rig/rig.h"
+
+class LifeWatcher : public Component {
+  COMPONENT(LifeWatcher, Component)
+
+ public:
+  std::string heard;
+
+ protected:
+  void OnFocus(bool on) override { heard += on ? "focus " : "unfocus "; }
+  void OnPause(bool on) override { heard += on ? "pause " : "resume "; }
+};
+DESCRIBE(LifeWatcher, FIELDS())
+
+class WindowTest : public Rig {
+ protected:
+  void SetUp() override {
+    Rig::SetUp();
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    std::string why;
+    ASSERT_TRUE(Window::Open({.width = 540, .height = 960, .visible = false}, why)) << why;
+    Screen::Set(1080, 1920);
+    Window::TakeEvents();   // of its opening
+  }
+  void TearDown() override {
+    Window::Close();
+    Rig::TearDown();
+  }
+  bool Send(SDL_Event event) {
+    SDL_PushEvent(&event);
+    return Window::TakeEvents();
+  }
+  static SDL_Event Turned(Uint8 what) {
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = what;
+    return event;
+  }
+};
+
+TEST_F(WindowTest, TouchesArriveInPixelsFromBelow) {
+  SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+  press.button.button = SDL_BUTTON_LEFT, press.button.x = 100, press.button.y = 60;
+  EXPECT_TRUE(Send(press));
+  Frames();
+  EXPECT_TRUE(Input::PointerWentDown());
+  EXPECT_NEAR(Input::PointerPosition().x, 200, 2);
+  EXPECT_NEAR(Input::PointerPosition().y, 1800, 2);
+}
+
+TEST_F(WindowTest, EscapeIsTheBackKeyOnceForEachPress) {
+  SDL_Event key{.type = SDL_KEYDOWN};
+  key.key.keysym.sym = SDLK_ESCAPE;
+  Send(key);
+  Frames();
+  EXPECT_TRUE(Input::BackWentDown());
+  key.key.repeat = 1;
+  Send(key);
+  Frames();
+  EXPECT_FALSE(Input::BackWentDown());
+}
+
+TEST_F(WindowTest, AMinimisedWindowPausesTheGame) {
+  const Ref<LifeWatcher> watcher = Node::Make("Watcher")->Add<LifeWatcher>();
+  Frames();
+  Send(Turned(SDL_WINDOWEVENT_MINIMIZED));
+  Send(Turned(SDL_WINDOWEVENT_HIDDEN));
+  EXPECT_EQ(watcher->heard, "unfocus pause ");
+  Send(Turned(SDL_WINDOWEVENT_RESTORED));
+  EXPECT_EQ(watcher->heard, "unfocus pause resume focus ");
+  EXPECT_FALSE(Send({.type = SDL_QUIT}));
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/geometry.h"
+
+// What a player does with one finger and sees. Touches go through hit testing, so shields and disabled buttons are met like on a
+// phone. Frames of 1/60 s pass meanwhile.
+namespace Player {
+
+inline constexpr double kFrame = 1.0 / 60;
+
+void SetFrame(void (*run)());   // how a frame is run; without it, undrawn and simulated
+void Frames(int count = 1);
+void Run(double seconds);
+
+// What can go wrong returns why, else nothing.
+[[nodiscard]] std::string Tap(const std::string& path);   // the middle of an object, unless something else takes the touch
+void TapAt(Vec2 pixels);
+void Drag(Vec2 from, Vec2 to, double seconds);
+void Back();
+[[nodiscard]] std::string Shot(const std::string& file);   // a PNG of the whole screen
+
+}   // namespace Player

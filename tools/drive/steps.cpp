@@ -1,0 +1,227 @@
+#include "tools/drive/steps.h"
+
+#include <cstdio>
+#include <functional>
+
+#include "engine/device/device.h"
+#include "engine/device/screen.h"
+#include "engine/device/store.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphic_raycaster.h"
+#include "engine/ui/text.h"
+#include "services/service.h"
+#include "tools/drive/player.h"
+
+namespace {
+
+using Steps::Failure;
+using Words = std::vector<std::string>;
+
+std::vector<LogEntry> logged;
+std::string opened;   // the path of the template that is shown alone
+
+// ---------------------------------------------------------------- reading
+
+Words WordsOf(const std::string& line) {
+  Words words;
+  for (size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != std::string::npos && line[at] != '#';) {
+    const bool quoted = line[at] == '"';
+    const size_t start = quoted ? at + 1 : at;
+    const size_t end = line.find_first_of(quoted ? "\"" : " \t\r", start);
+    if (quoted && end == std::string::npos) throw Failure("a closing \" is missing");
+    words.push_back(line.substr(start, end == std::string::npos ? end : end - start));
+    at = end == std::string::npos ? line.size() : end + quoted;
+  }
+  return words;
+}
+
+double Number(const std::string& text) {
+  const auto number = ParseDouble(text);
+  if (!number || *number < 0 || *number > 1e7) throw Failure("'" + text + "' is no number from 0 on");
+  return *number;
+}
+Vec2 Point(const std::string& x, const std::string& y) { return {static_cast<float>(Number(x)), static_cast<float>(Number(y))}; }
+
+void Expect(const std::string& why) {
+  if (!why.empty()) throw Failure(why);
+}
+
+// ---------------------------------------------------------------- looking
+
+Ref<Node> Find(const std::string& path) {
+  if (const Ref<Node> node = Scene::TryFind(path)) return node;
+  const size_t slash = path.rfind('/');
+  const Ref<Node> parent = slash == std::string::npos ? nullptr : Scene::TryFind(path.substr(0, slash));
+  std::vector<std::string> names;
+  for (const Ref<Node>& node : parent ? parent->Children() : Scene::Roots()) names.push_back(node->Name());
+  throw Failure("the scene has no '" + path + "'" + DidYouMean(path.substr(slash + 1), names));
+}
+
+std::string TextAt(const std::string& path) {
+  const Ref<Text> text = Find(path)->TryGetBelow<Text>(Node::Hidden::Included);
+  if (!text) throw Failure("'" + path + "' shows no text");
+  return text->ShownText();
+}
+
+void PrintTree(const Ref<Node>& node, int depth) {
+  std::string line = std::string(static_cast<size_t>(depth) * 2, ' ') + node->Name() + (node->ActiveSelf() ? "" : "  (hidden)") + " ";
+  for (const Ref<Component>& component : node->Components()) line += " " + component->Type().name + (component->IsEnabled() ? "" : "(off)");
+  std::puts(line.c_str());
+  for (const Ref<Node>& child : node->Children()) PrintTree(child, depth + 1);
+}
+
+void Tree(const Words& words) {
+  if (words.size() > 1) return PrintTree(Find(words[1]), 0);
+  for (const Ref<Node>& root : Scene::Roots()) PrintTree(root, 0);
+}
+
+void PrintLog(const Words&) {
+  for (const LogEntry& entry : logged)
+    std::printf("%s%s\n", entry.level == LogLevel::Error ? "error: " : entry.level == LogLevel::Warning ? "warning: " : "", entry.text.c_str());
+  logged.clear();
+}
+
+void PrintCalls(const Words&) {
+  for (const Services::Call& call : Services::TakeCalls()) std::puts(Services::ToText(call).c_str());
+}
+
+// ---------------------------------------------------------------- changing
+
+void StoreEntry(const Words& words) {
+  const std::string& key = words[1];
+  if (words.size() == 2) {
+    const std::string type = Store::TypeOf(key);
+    if (type.empty()) throw Failure("nothing is stored under '" + key + "'");
+    const std::string value = type == "int" ? ToText(Store::GetInt(key)) : type == "float" ? ToText(Store::GetFloat(key)) : Store::GetText(key);
+    std::printf("%s %s\n", type.c_str(), value.c_str());
+    return;
+  }
+  if (words.size() == 3) throw Failure("a type is missing: store KEY int|float|text VALUE");
+  const std::string &type = words[2], &value = words[3];
+  if (type == "text") return Store::SetText(key, value);
+  const auto whole = ParseInt(value);
+  const auto number = ParseFloat(value);
+  if (type == "int" && whole) return Store::SetInt(key, *whole);
+  if (type == "float" && number) return Store::SetFloat(key, *number);
+  throw Failure(type == "int" || type == "float" ? "'" + value + "' is no " + type : "there is no type '" + type + "', only int, float and text");
+}
+
+void SetDate(const Words& words) {
+  const auto date = DateTime::ParseIso(words[1]);
+  if (!date) throw Failure("'" + words[1] + "' is no date like 2026-10-20T10:00");
+  Time::SetNow(*date);
+}
+
+void Restart(const Words&) {
+  Frame::Restart();
+  Store::Close();
+  Steps::Start();
+}
+
+// ---------------------------------------------------------------- all steps
+
+struct Step {
+  const char* name;
+  const char* arguments;   // those in brackets may be left out
+  const char* help;
+  void (*run)(const Words& words);
+};
+
+constexpr Step kSteps[] = {
+    {"run", "SECONDS", "lets time pass", [](const Words& w) { Player::Run(Number(w[1])); }},
+    {"tap", "PATH", "presses the middle of an object: tap Home/Play", [](const Words& w) { Expect(Player::Tap(w[1])); }},
+    {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
+    {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
+    {"back", "", "the device's back key", [](const Words&) { Player::Back(); }},
+    {"pause", "", "the app leaves the screen", [](const Words&) { Frame::Pause(); }},
+    {"resume", "", "and comes back", [](const Words&) { Frame::Resume(); }},
+    {"restart", "", "ends the app and starts it with the same data", Restart},
+    {"shot", "FILE.png", "draws what is to be seen", [](const Words& w) { Expect(Player::Shot(w[1])); }},
+    {"text", "PATH", "prints the text shown there", [](const Words& w) { std::puts(TextAt(w[1]).c_str()); }},
+    {"expect", "PATH TEXT", "fails unless this text is shown there",
+     [](const Words& w) {
+       if (const std::string shown = TextAt(w[1]); shown != w[2]) throw Failure("'" + w[1] + "' shows \"" + shown + "\", not \"" + w[2] + "\"");
+     }},
+    {"tree", "[PATH]", "prints the living objects", Tree},
+    {"log", "", "prints what was logged since the last time", PrintLog},
+    {"calls", "", "prints what outside services were asked since the last time", PrintCalls},
+    {"date", "2026-10-20T10:00", "sets the device's clock", SetDate},
+    {"offline", "", "the network goes", [](const Words&) { Device::SetConnected(false); }},
+    {"online", "", "and comes back", [](const Words&) { Device::SetConnected(true); }},
+    {"screen", "WIDTH HEIGHT", "another phone",
+     [](const Words& w) {
+       const Vec2 size = Point(w[1], w[2]);
+       if (size.x < 1 || size.y < 1 || size.x > 8192 || size.y > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
+       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
+       Player::Frames();
+     }},
+    {"store", "KEY [TYPE] [VALUE]", "prints a stored entry, or writes it as int, float or text", StoreEntry},
+};
+
+size_t Count(std::string_view text, char letter) { return static_cast<size_t>(std::count(text.begin(), text.end(), letter)); }
+
+std::string Template(const std::string& name) {
+  std::vector<std::string> names;
+  for (const std::string& path : Assets::List("")) {
+    if (path == name || path.ends_with("/" + name)) {
+      if (Assets::FindFile(path, {".xml"})) return path;
+    }
+    names.push_back(path.substr(path.rfind('/') + 1));
+  }
+  throw Failure("no template is called '" + name + "'" + DidYouMean(name, names));
+}
+
+}   // namespace
+
+void Steps::Run(const std::string& line) {
+  const Words words = WordsOf(line);
+  if (words.empty()) return;
+  std::vector<std::string> names;
+  for (const Step& step : kSteps) {
+    names.push_back(step.name);
+    if (words[0] != step.name) continue;
+    const std::string_view arguments = step.arguments;
+    const size_t most = arguments.empty() ? 0 : Count(arguments, ' ') + 1, least = most - Count(arguments, '[');
+    if (words.size() - 1 < least || words.size() - 1 > most)
+      throw Failure("it goes: " + std::string(Trim(std::string(step.name) + " " + step.arguments)));
+    return step.run(words);
+  }
+  throw Failure("there is no step '" + words[0] + "'" + DidYouMean(words[0], names));
+}
+
+std::string Steps::Help() {
+  std::string text;
+  for (const Step& step : kSteps) {
+    std::string call = std::string("  ") + step.name + " " + step.arguments;
+    call.resize(std::max<size_t>(call.size() + 2, 30), ' ');
+    text += call + step.help + "\n";
+  }
+  return text;
+}
+
+void Steps::Open(const std::string& name) { opened = Template(name); }
+
+void Steps::Start() {
+  if (opened.empty()) return Scene::Load(0);
+  const Ref<Node> original = Assets::Load<Node>(opened);
+  if (!original) throw Failure(opened + " is no template");
+  Ref<Node> parent;
+  if (!original->TryGet<Canvas>()) {
+    parent = Node::Make("Screen");
+    parent->Add<Canvas>();
+    parent->Add<GraphicRaycaster>();
+  }
+  const Ref<Node> shown = Clone(original, parent);
+  shown->SetName(original->Name());
+  shown->SetActive(true);
+}
+
+void Steps::CollectLog() {
+  for (LogEntry& entry : Log::Take()) {
+    if (entry.level == LogLevel::Error) std::fprintf(stderr, "error: %s\n", entry.text.c_str());
+    logged.push_back(std::move(entry));
+  }
+}
