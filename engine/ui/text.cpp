@@ -8,7 +8,8 @@
 
 DESCRIBE(TextStyleSheet::Entry, FIELDS(name, font, size, colour, edge))
 DESCRIBE(TextStyleSheet, FIELDS(styles))
-DESCRIBE(Text, FIELDS(text, style, size, minSize, lineSpacing, autoSize, wrap, bold, plain, align, place, margins, sprites) OPERATIONS(SetStyle))
+DESCRIBE(Text, FIELDS(text, style, size, minSize, lineSpacing, autoSize, wrap, bold, plain, align, place, margins, sprites) OPERATIONS(SetStyle)
+                   CHECK(CheckStyle))
 
 const gpu::Fonts& InterfaceDrawing::Fonts() {
   static const gpu::Fonts fonts;
@@ -87,6 +88,13 @@ const Text::Laid& Text::Lay() const {
   o.styles = &Styles();
   o.sprites = &laid->sprites;
   return *laid;
+}
+
+std::string Text::CheckStyle() {
+  if (Styles().contains(style) || Styles().empty()) return "";
+  std::vector<std::string> known;
+  for (const auto& [name, look] : Styles()) known.push_back(name);
+  return "there is no text style '" + style + "'" + DidYouMean(style, known);
 }
 
 void Text::SetText(std::string next) {

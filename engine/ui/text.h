@@ -49,6 +49,7 @@ class Text : public Graphic, public LayoutSource {
   LayoutSize Measure(LayoutAxis axis) const override;
 
  private:
+  std::string CheckStyle();
   struct Laid;
   const Laid& Lay() const;                   // how it is to be laid out,
   const gpu::TextLayout& Arranged() const;   // and where each character is now

@@ -4,6 +4,9 @@
 #include "game/board/booster_type.h"
 #include "game/core/game_data.h"
 #include "game/core/player_data_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/local_model_manager.h"
 
 namespace {
 
@@ -36,7 +39,7 @@ int TutorialData::GetLevelToShow(TutorialItem item) {
     case TutorialItem::Theme: return 4;
     case TutorialItem::Timer:
     case TutorialItem::WarningTray: return 2;
-    case TutorialItem::Ufo: return 31;
+    case TutorialItem::Ufo: return FirebaseRemoteConfigMgr::levelShowUFO;
     default: return -999;
   }
 }
@@ -53,7 +56,9 @@ bool TutorialData::WillEnableTutorial(TutorialItem item) {
   if (DidShow(item)) return false;
   switch (item) {
     case TutorialItem::HiddenObject:
-    case TutorialItem::ComboBooster: return false;
+      return LevelDifficultyThemeContainer::UseLevelConfig && LocalModelManager::Instance()->LevelDataModel->GetBean(level)->HiddenPercent > 0;
+    case TutorialItem::ComboBooster:
+      return FirebaseRemoteConfigMgr::BoosterByComboStreak >= 1 && level >= FirebaseRemoteConfigMgr::BoosterByComboStreak;
     case TutorialItem::Timer:
     case TutorialItem::WarningTray: return level == from;
     case TutorialItem::Theme: return level >= from && level != GetLevelToShow(TutorialItem::Hint) && level != GetLevelToShow(TutorialItem::Freeze);

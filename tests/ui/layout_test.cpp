@@ -100,4 +100,6 @@ TEST_F(LayoutTest, LongTextsShrinkAndMayBreak) {
   text->SetText("<color=#FF0000>a</color><br>b");
   EXPECT_EQ(text->ShownText(), "a\nb");
   EXPECT_EQ(text->LineCount(), 2);
+  Open(R"(<Text style="gren"/>)");
+  ExpectLogged("page.xml:1: there is no text style 'gren' (did you mean 'green'?)");
 }

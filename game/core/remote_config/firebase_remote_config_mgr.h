@@ -9,6 +9,7 @@ class FirebaseRemoteConfigMgr {
 
   inline static Static<int> ButterflyLevel{6}, ButterflyPairInLevel{3};
   inline static Static<int> minLevelFailCount{1}, bonusTime{0};
+  inline static Static<int> levelShowUFO{31}, BoosterByComboStreak{0};   // from which level on; 0: never
   inline static Static<std::string> specialLevel{"5|10"};
   inline static Static<float> timeScaleSpecialLevel{1.0f};
   inline static Static<bool> UseLocalCsv{false};
