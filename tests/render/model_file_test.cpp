@@ -50,7 +50,7 @@ class ModelFileTest : public testing::Test {
     return "";
   }
 
-  const fs::path folder = fs::path(testing::TempDir()) / "model_file_test";
+  const fs::path folder = fs::path(testing::TempDir()) / ("model-file-test-" + std::to_string(getpid()));
 };
 
 std::string Replaced(std::string text, const std::string& what, const std::string& by) { return text.replace(text.find(what), what.size(), by); }
