@@ -123,8 +123,8 @@ void Window::Run() {
       SDL_WaitEventTimeout(nullptr, 500);
       continue;
     }
-    // Faster displays, and those that don't wait for their own rhythm, are slowed down; the slack leaves a true 60 Hz alone.
-    if (const double early = kFrame - 0.002 - (seconds() - last); early > 0) SDL_Delay(static_cast<Uint32>(early * 1000));
+    // Faster displays, and those that don't wait for their own rhythm, are slowed down.
+    if (const double early = kFrame - (seconds() - last); early > 0) SDL_Delay(static_cast<Uint32>(early * 1000));
     const double now = seconds();
     Frame::Run(now - last, true);
     last = now;
