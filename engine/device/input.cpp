@@ -53,6 +53,7 @@ bool Input::PointerIsDown() { return now.isDown; }
 bool Input::PointerWentUp() { return now.wentUp; }
 Vec2 Input::PointerPosition() { return now.position; }
 bool Input::BackWentDown() { return now.back; }
+bool Input::TakeBack() { return std::exchange(now.back, false); }
 bool Input::KeyWentDown(const std::string& key) { return now.keys.contains(key); }
 std::string Input::TypedText() { return now.text; }
 

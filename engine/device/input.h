@@ -14,6 +14,7 @@ bool PointerWentUp();
 Vec2 PointerPosition();
 
 bool BackWentDown();                        // the device's back key: true in one frame
+bool TakeBack();                            // the same, and nobody else sees it in this frame: for what lies over the whole game
 bool KeyWentDown(const std::string& key);   // "1", "left", "return": for tools
 
 // ---- for the window, tests and tools. What is reported counts in the next frame; a down and an up of one frame are both seen.

@@ -24,16 +24,41 @@ void Graphic::Show(gpu::Painter& painter, float alpha) const {
   paint.grey = grey;
   paint.shine = shine;
   if (paint.colour.a <= 0) return;
-  for (const Ref<GraphicEffect>& effect : effects)
-    if (effect && effect->IsRunning()) return effect->Draw(*this, painter, paint);
+  DrawWith(effects.size(), painter, paint);
+}
+
+void Graphic::DrawWith(size_t number, gpu::Painter& painter, const gpu::Paint& paint) const {
+  while (number-- > 0)
+    if (const Ref<GraphicEffect>& effect = effects[number]; effect && effect->IsRunning()) return effect->Draw(*this, painter, paint);
   Draw(painter, paint);
 }
 
+size_t Graphic::CountInside(const GraphicEffect& effect) const {
+  const auto found = std::find_if(effects.begin(), effects.end(), [&](const Ref<GraphicEffect>& e) { return e.TryGet() == &effect; });
+  return static_cast<size_t>(found - effects.begin());
+}
+
+void Graphic::DrawInside(const GraphicEffect& effect, gpu::Painter& painter, const gpu::Paint& paint) const {
+  DrawWith(CountInside(effect), painter, paint);
+}
+
+float Graphic::ReachInside(const GraphicEffect& effect) const {
+  float reach = 0;
+  for (size_t i = CountInside(effect); i-- > 0;)
+    if (effects[i] && effects[i]->IsRunning()) reach += effects[i]->Reach();
+  return reach;
+}
+
 void Graphic::Draw(gpu::Painter&, const gpu::Paint&) const {}
-void Graphic::AddEffect(Ref<GraphicEffect> effect) { effects.push_back(std::move(effect)); }
+
+void Graphic::AddEffect(Ref<GraphicEffect> effect) {
+  std::erase_if(effects, [](const Ref<GraphicEffect>& e) { return !e; });
+  const auto behind = [&](const Ref<GraphicEffect>& e) { return e->GetLayer() > effect->GetLayer(); };
+  effects.insert(std::find_if(effects.begin(), effects.end(), behind), effect);
+}
 
 void GraphicEffect::OnCreate() { Get<Graphic>()->AddEffect(this); }
-void GraphicEffect::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const { graphic.Draw(painter, paint); }
+void GraphicEffect::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const { graphic.DrawInside(*this, painter, paint); }
 
 namespace {
 
@@ -51,8 +76,9 @@ void DrawShape(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& 
 }   // namespace
 
 void Shadow::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
-  DrawShape(graphic, painter, paint, colour, distance);
-  graphic.Draw(painter, paint);
+  // Below an outline the bare shape lies as much further off: drawn with its outline, a see-through shadow would be blotched.
+  DrawShape(graphic, painter, paint, colour, distance + distance.Normalized() * graphic.ReachInside(*this));
+  graphic.DrawInside(*this, painter, paint);
 }
 
 void Outline::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
@@ -60,19 +86,19 @@ void Outline::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Pai
     const float angle = static_cast<float>(i) * kPi / 6;
     DrawShape(graphic, painter, paint, colour, Vec2{std::cos(angle), std::sin(angle)} * width);
   }
-  graphic.Draw(painter, paint);
+  graphic.DrawInside(*this, painter, paint);
 }
 
 void Hole::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
   const bool open = shape && shape->IsRunning() && shape->ShownSprite() && shape->GetNode()->Size() != Vec2();
-  if (!open) return graphic.Draw(painter, paint);
+  if (!open) return graphic.DrawInside(*this, painter, paint);
   gpu::ImageShape look;
   look.mode = gpu::ImageShape::Mode::Sliced;
   look.borderScale = shape->BorderScale();
   painter.SetMatrix(shape->GetNode()->World());
   painter.PushMask(shape->ShownSprite()->Picture(), shape->GetNode()->Rect(), look, gpu::Painter::MaskKind::Outside);
   painter.SetMatrix(graphic.GetNode()->World());
-  graphic.Draw(painter, paint);
+  graphic.DrawInside(*this, painter, paint);
   painter.PopMask();
 }
 
@@ -83,6 +109,6 @@ void Gradient::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Pa
   const auto part = [](::Colour c) { return Vec4{c.r * c.a, c.g * c.a, c.b * c.a, c.a}; };
   use->numbers[0] = part(top), use->numbers[1] = part(bottom);
   painter.SetEffect(use.get());
-  graphic.Draw(painter, paint);
+  graphic.DrawInside(*this, painter, paint);
   painter.SetEffect(nullptr);
 }

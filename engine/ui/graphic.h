@@ -35,6 +35,8 @@ class Graphic : public Component {
   void SetTint(::Colour next) { tint = next; }           // a control's own, beside the colour that others set
   void Show(gpu::Painter& painter, float alpha) const;   // with its effects; the matrix is the node's
   virtual void Draw(gpu::Painter& painter, const gpu::Paint& paint) const;
+  void DrawInside(const GraphicEffect& effect, gpu::Painter& painter, const gpu::Paint& paint) const;
+  float ReachInside(const GraphicEffect& effect) const;   // how far that goes beyond the graphic's shape
   void AddEffect(Ref<GraphicEffect> effect);
 
  protected:
@@ -43,6 +45,9 @@ class Graphic : public Component {
   float grey = 0, shine = -1;
 
  private:
+  void DrawWith(size_t number, gpu::Painter& painter, const gpu::Paint& paint) const;   // with the `number` innermost effects
+  size_t CountInside(const GraphicEffect& effect) const;                                     // how many lie inside it
+
   ::Colour tint;
-  std::vector<Ref<GraphicEffect>> effects;
+  std::vector<Ref<GraphicEffect>> effects;   // inner ones first
 };

@@ -2,12 +2,17 @@
 
 #include "engine/ui/graphic.h"
 
-// Changes how the graphic on its node is drawn. Of several the first running one counts.
+// Changes how the graphic on its node is drawn. Several lie around each other, whatever their order on the node.
 class GraphicEffect : public Component {
   COMPONENT(GraphicEffect, Component)
 
  public:
-  // Draw the graphic as often and wherever it pleases you; `paint` is how it would look by itself.
+  enum class Layer { Face, Edge, Back, Whole };   // what it changes, from the inside out
+  virtual Layer GetLayer() const { return Layer::Face; }
+  virtual float Reach() const { return 0; }   // how far it draws beyond the graphic's shape
+
+  // graphic.DrawInside(*this, ...) draws what lies inside this effect, as often and wherever it pleases you, also with an own shader
+  // (painter.SetEffect) or as another mesh; graphic.Draw(...) the bare graphic. `paint` is how it would look by itself.
   virtual void Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const;
 
  protected:

@@ -12,5 +12,6 @@ class Hole : public GraphicEffect {
  public:
   Ref<Image> shape;   // draws nothing itself; none or switched off: no hole
 
+  Layer GetLayer() const override { return Layer::Whole; }
   void Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const override;
 };

@@ -1,6 +1,5 @@
 #include "engine/ui/input_field.h"
 
-#include "engine/time/time.h"
 #include "engine/ui/touches.h"
 
 DESCRIBE(InputField, FIELDS(text, characterLimit, textComponent, placeholder, onValueChanged, onEndEdit))
@@ -21,8 +20,7 @@ void InputField::SetTextQuietly(std::string next) {
   if (keyboard) keyboard->SetText(text);
   const bool shows = !text.empty() || keyboard;
   if (placeholder) placeholder->SetActive(!shows);
-  const bool caret = keyboard && std::fmod(Time::Unscaled(), 1.0) < 0.5;
-  if (textComponent) textComponent->SetText(text + (caret ? "|" : ""));
+  if (textComponent) textComponent->SetText(keyboard ? keyboard->TextWithCaret() : text);
 }
 
 void InputField::SetText(std::string next) {
@@ -34,6 +32,7 @@ void InputField::SetText(std::string next) {
 void InputField::Activate() {
   if (keyboard || !IsUsable()) return;
   Touches::Select(GetNode());
+  textBefore = text;
   keyboard = TouchKeyboard::Open(text, characterLimit);
   SetTextQuietly(text);
 }
@@ -42,7 +41,7 @@ void InputField::Deactivate() {
   if (!keyboard) return;
   const Shared<TouchKeyboard> ended = std::exchange(keyboard, nullptr);
   ended->Close();
-  SetText(ended->Text());
+  SetText(ended->Status() == KeyboardStatus::Cancelled ? textBefore : ended->Text());
   SetTextQuietly(text);   // without the caret
   onEndEdit.Raise(text);
 }

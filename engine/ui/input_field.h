@@ -4,7 +4,7 @@
 #include "engine/ui/text.h"
 #include "engine/ui/touch_keyboard.h"
 
-// A text that the player writes. Pressing anything else ends the edit before that hears of the press.
+// A text that the player writes. Pressing anything else ends the edit before that hears of the press; cancelled, the old text is back.
 class InputField : public Control, public PointerClickHandler, public SelectHandler, public DeselectHandler {
   COMPONENT(InputField, Control)
 
@@ -30,7 +30,7 @@ class InputField : public Control, public PointerClickHandler, public SelectHand
   void OnUpdate() override;
 
  private:
-  std::string text;
+  std::string text, textBefore;   // before: what a cancelled edit goes back to
   int characterLimit = 0;   // 0: none
   Ref<Text> textComponent, placeholder;
   Shared<TouchKeyboard> keyboard;

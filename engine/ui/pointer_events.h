@@ -58,6 +58,9 @@ struct SelectHandler {   // it was pressed last
   virtual ~SelectHandler() = default;
   virtual void OnSelect() = 0;
 };
+struct SelectionKeeper {   // a press here or below leaves the selection as it is
+  virtual ~SelectionKeeper() = default;
+};
 struct DeselectHandler {   // something else was pressed; comes before that one's events
   virtual ~DeselectHandler() = default;
   virtual void OnDeselect() = 0;

@@ -117,7 +117,7 @@ void SkeletonGraphic::Draw(gpu::Painter& painter, const gpu::Paint& paint) const
   if (!data) return;
   const std::vector<SkeletonData::Part>& parts = data->parts.All();
   const std::vector<Pose> pose = PoseNow();
-  const Mat4 root = GetNode()->World() * Mat4::Place({}, {}, {mirrored ? -1.0f : 1.0f, 1, 1});
+  const Mat4 place = painter.Matrix(), root = place * Mat4::Place({}, {}, {mirrored ? -1.0f : 1.0f, 1, 1});
   std::vector<Mat4> places(parts.size());
   for (size_t i = 0; i < parts.size(); i++) {   // parents come first
     const SkeletonData::Part& part = parts[i];
@@ -133,4 +133,5 @@ void SkeletonGraphic::Draw(gpu::Painter& painter, const gpu::Paint& paint) const
     painter.SetMatrix(places[i]);
     painter.Image(part.sprite->Picture(), {low.x, low.y, size.x, size.y}, own);
   }
+  painter.SetMatrix(place);
 }

@@ -1,40 +1,49 @@
 #include "engine/ui/touch_keyboard.h"
 
 #include "engine/device/input.h"
-#include "engine/scene/frame.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "engine/time/time.h"
+#include "engine/ui/keyboard_panel.h"
 
 static Static<Shared<TouchKeyboard>> current;
+
+Shared<TouchKeyboard> TouchKeyboard::Current() { return *current; }
 
 Shared<TouchKeyboard> TouchKeyboard::Open(std::string text, int characterLimit) {
   if (Current()) Current()->Close();
   const auto made = New<TouchKeyboard>();
-  made->text = std::move(text);
+  current = made;
   made->limit = characterLimit;
-  return current = made;
+  made->SetText(std::move(text));
+  const Ref<Node> panel = Clone(Assets::Load<Node>("keyboard"));
+  panel->SetName("Keyboard");
+  Scene::Keep(panel);
+  made->panel = panel->Get<KeyboardPanel>();
+  return made;
 }
 
-Shared<TouchKeyboard> TouchKeyboard::Current() { return *current && current->Get()->status == KeyboardStatus::Open ? *current : nullptr; }
+void TouchKeyboard::SetText(std::string next) { text = limit > 0 ? CutToUtf16(next, limit) : std::move(next); }
+
+std::string TouchKeyboard::TextWithCaret() const { return text + (std::fmod(Time::Unscaled(), 1.0) < 0.5 ? "|" : ""); }
 
 void TouchKeyboard::Close(KeyboardStatus how) {
-  if (status == KeyboardStatus::Open) status = how;
+  if (status != KeyboardStatus::Open) return;
+  status = how;
+  if (panel) Destroy(panel->GetNode());
+  if (current->Pointer().get() == this) current = nullptr;
 }
 
-// Before the touches: a tap elsewhere ends what was typed until then.
-struct KeyboardStep {
-  static void Run() {
-    const Shared<TouchKeyboard> keyboard = TouchKeyboard::Current();
-    if (!keyboard) return;
-    std::string& text = keyboard->text;
-    if (Input::KeyWentDown("backspace") && !text.empty()) {
-      size_t last = text.size() - 1;
-      while (last > 0 && (text[last] & 0xC0) == 0x80) last--;
-      text.erase(last);
-    }
-    text += Input::TypedText();
-    if (keyboard->limit > 0) text = CutToUtf16(text, keyboard->limit);
-    if (Input::KeyWentDown("return")) keyboard->Close();
-    if (Input::BackWentDown()) keyboard->Close(KeyboardStatus::Cancelled);
+void TouchKeyboard::TakeInput() {
+  const Shared<TouchKeyboard> keyboard = Current();
+  if (!keyboard) return;
+  std::string text = keyboard->text;
+  if (Input::KeyWentDown("backspace") && !text.empty()) {
+    size_t last = text.size() - 1;
+    while (last > 0 && (text[last] & 0xC0) == 0x80) last--;
+    text.erase(last);
   }
-};
-
-static const bool added = (Frame::Add(Frame::Stage::Touches, &KeyboardStep::Run), true);
+  keyboard->SetText(text + Input::TypedText());
+  if (Input::KeyWentDown("return")) keyboard->Close();
+  if (Input::TakeBack()) keyboard->Close(KeyboardStatus::Cancelled);
+}

@@ -6,6 +6,7 @@
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/interface_list.h"
+#include "engine/ui/touch_keyboard.h"
 
 namespace {
 
@@ -93,7 +94,7 @@ void Press() {
   e.pressTime = Time::Unscaled();
   e.isDragging = false;
   state->pressHit = e.hit;
-  Touches::Select(HandlerAbove<SelectHandler>(e.hit));
+  if (!HandlerAbove<SelectionKeeper>(e.hit)) Touches::Select(HandlerAbove<SelectHandler>(e.hit));
   e.pressed = HandlerAbove<PointerDownHandler>(e.hit);
   Tell(e.pressed, &PointerDownHandler::OnPointerDown, e);
   if (!e.pressed) e.pressed = HandlerAbove<PointerClickHandler>(e.hit);
@@ -126,6 +127,7 @@ void Release() {
 }
 
 void Run() {
+  TouchKeyboard::TakeInput();   // a tap elsewhere ends an edit with all that was typed until then
   const bool down = Input::PointerWentDown(), up = Input::PointerWentUp();
   if (!down && !up && !Input::PointerIsDown()) return;
   PointerEvent& e = state->event;

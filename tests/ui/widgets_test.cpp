@@ -83,6 +83,44 @@ TEST_F(WidgetsTest, AnEditEndsBeforeTheNextButtonHearsOfIt) {
   EXPECT_EQ(order, "Lina  click");
 }
 
+// Whoever reads the back key as a screen does.
+class BackListener : public Component {
+  COMPONENT(BackListener, Component)
+
+ public:
+  int heard = 0;
+  void OnUpdate() override { heard += Input::BackWentDown(); }
+};
+DESCRIBE(BackListener)
+
+TEST_F(WidgetsTest, TheKeyboardKeepsTheBackKeyAndItsOwnTouches) {
+  Open(R"(<Use template="input" name="Field" text="Lina" rect="center 0 300 500 110"/>)");
+  const Ref<InputField> field = Find<InputField>("Page/Field");
+  const Ref<BackListener> screen = page->Add<BackListener>();
+  Tap("Page/Field");
+  Input::ReportText("!");
+  Frames(2);
+  EXPECT_EQ(Find<Text>("Keyboard/Panel/Field/Text")->GetText().substr(0, 5), "Lina!");
+  Shot("keyboard");
+  Tap("Keyboard/Panel/Field");
+  EXPECT_TRUE(field->IsFocused()) << "a touch on the keyboard ends nothing";
+  Back();
+  Frames();
+  EXPECT_EQ(field->GetText(), "Lina") << "cancelled";
+  EXPECT_EQ(screen->heard, 0);
+  EXPECT_FALSE(Scene::TryFind("Keyboard"));
+  Back();
+  EXPECT_EQ(screen->heard, 1);
+
+  Tap("Page/Field");
+  Input::ReportText("?");
+  Frames();
+  Tap("Keyboard/Panel/Done");
+  Frames();
+  EXPECT_EQ(field->GetText(), "Lina?");
+  EXPECT_FALSE(field->IsFocused());
+}
+
 TEST_F(WidgetsTest, OnlyThePlayersChoiceIsTold) {
   Open(R"(<Image name="Kind" with="Dropdown" options="Red;Green;Blue" caption="Kind/Caption" list="Kind/List" rect="center 0 300 400 100">
     <Text name="Caption"/><VerticalLayout name="List" rect="bottom 0 -300 400 600"><Image with="Button" rect="center 0 0 400 100"><Text/></Image></VerticalLayout></Image>)");

@@ -75,6 +75,7 @@ class Painter {
 
   // From where the following calls draw to Begin's space.
   void SetMatrix(const Mat4& matrix);
+  const Mat4& Matrix() const { return matrix; }
 
   // Rectangles are those of the current matrix. Clips intersect.
   void PushClip(Rect rect);

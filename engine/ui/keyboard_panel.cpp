@@ -1,0 +1,17 @@
+#include "engine/ui/keyboard_panel.h"
+
+#include "engine/ui/text.h"
+#include "engine/ui/touch_keyboard.h"
+
+DESCRIBE(KeyboardPanel, FIELDS(typed) OPERATIONS(OnClickedDone, OnClickedCancel) INTERFACE)
+
+static void End(KeyboardStatus how) {
+  if (const Shared<TouchKeyboard> keyboard = TouchKeyboard::Current()) keyboard->Close(how);
+}
+
+void KeyboardPanel::OnClickedDone() { End(KeyboardStatus::Done); }
+void KeyboardPanel::OnClickedCancel() { End(KeyboardStatus::Cancelled); }
+
+void KeyboardPanel::OnLateUpdate() {
+  if (const Shared<TouchKeyboard> keyboard = TouchKeyboard::Current()) typed->SetText(keyboard->TextWithCaret());
+}
