@@ -8,8 +8,9 @@
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/interface_list.h"
 #include "engine/ui/mask.h"
+#include "engine/ui/world_view.h"
 
-DESCRIBE(Canvas, FIELDS(space, sortingOrder, overrideSorting) INTERFACE)
+DESCRIBE(Canvas, FIELDS(space, planeDistance, sortingOrder, overrideSorting) INTERFACE)
 DESCRIBE(CanvasScaler, NEEDS(Canvas) INTERFACE)
 DESCRIBE(GraphicRaycaster, NEEDS(Canvas) INTERFACE)
 DESCRIBE(CanvasGroup, FIELDS(alpha, interactable, blocksTouches, ignoreParentGroups) INTERFACE)
@@ -44,12 +45,15 @@ std::optional<InterfaceList::Look> LookFromAbove(const Node& node) {
   return look;
 }
 
-std::vector<Canvas*> Sorted(CanvasSpace space) {
+enum class Where { OnScreen, InWorld };
+
+std::vector<Canvas*> Sorted(Where where) {
   std::vector<Canvas*> all;
   for (const Ref<Canvas>& ref : *canvases) {
     Canvas* const canvas = ref.TryGet();
     if (!canvas || !canvas->IsRunning() || canvas->GetNode()->IsDestroyed()) continue;
-    if ((canvas->OverridesSorting() || canvas->IsRoot()) && canvas->RootCanvas()->Space() == space) all.push_back(canvas);
+    if ((canvas->OverridesSorting() || canvas->IsRoot()) && (canvas->RootCanvas()->Space() == CanvasSpace::Screen) == (where == Where::OnScreen))
+      all.push_back(canvas);
   }
   std::stable_sort(all.begin(), all.end(), [](const Canvas* a, const Canvas* b) { return a->SortingOrder() < b->SortingOrder(); });
   return all;
@@ -102,12 +106,41 @@ void Canvas::CoverScreen() {
   node.SetLocalScale(Vec3::All(Screen::Unit()));
 }
 
+void Canvas::CoverView(const WorldView& view) {
+  const Node& camera = *view.camera;
+  const Vec3 middle = camera.Position() + camera.Forward() * planeDistance;
+  const Mat4 back = view.matrix.Inverse();
+  const float depth = view.matrix.Point(middle).z;
+  const float height = Distance(back.Point({0, -1, depth}), back.Point({0, 1, depth}));
+  Node& node = *GetNode();
+  const Vec2 units = Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())} / Screen::Unit();
+  if (!node.HasRect() || node.Size() != units) node.SetAnchoring({.sizeDelta = units});
+  node.SetPose(middle, camera.Turn());
+  node.SetLocalScale(Vec3::All(height / units.y));
+}
+
 float CanvasScaler::ScaleFactor() const { return Screen::Unit(); }
+
+// ---------------------------------------------------------------- cameras
+
+static std::vector<WorldView> (*listViews)() = nullptr;
+
+void WorldView::SetSource(std::vector<WorldView> (*list)()) { listViews = list; }
+std::vector<WorldView> WorldView::All() { return listViews ? listViews() : std::vector<WorldView>(); }
 
 // ---------------------------------------------------------------- what a canvas shows
 
-std::vector<Canvas*> InterfaceList::ScreenCanvases() { return Sorted(CanvasSpace::Screen); }
-std::vector<Canvas*> InterfaceList::WorldCanvases() { return Sorted(CanvasSpace::World); }
+std::vector<Canvas*> InterfaceList::ScreenCanvases() { return Sorted(Where::OnScreen); }
+
+std::vector<Canvas*> InterfaceList::WorldCanvases(const WorldView& view) {
+  std::vector<Canvas*> all = Sorted(Where::InWorld);
+  std::erase_if(all, [&](const Canvas* canvas) { return !view.Sees(*canvas->GetNode()); });
+  const auto depth = [&](const Canvas* canvas) { return view.matrix.Point(canvas->GetNode()->Position()).z; };
+  std::stable_sort(all.begin(), all.end(), [&](const Canvas* a, const Canvas* b) {
+    return a->SortingOrder() != b->SortingOrder() ? a->SortingOrder() < b->SortingOrder() : depth(a) > depth(b);
+  });
+  return all;
+}
 
 void InterfaceList::Add(const Node& node, bool isTop) {
   Entry entry{&node, nullptr, nullptr, nullptr, nullptr, nullptr, 0};
@@ -174,6 +207,17 @@ void FitToScreen() {
   for (const Ref<Canvas>& canvas : Scene::FindAll<Canvas>(Node::Hidden::Included)) canvas->CoverScreen();
 }
 
-const bool added = (Frame::Add(Frame::Stage::Answers, &FitToScreen), true);
+void FitToCameras() {
+  std::vector<WorldView> views;
+  for (const Ref<Canvas>& ref : *canvases) {
+    Canvas* const canvas = ref.TryGet();
+    if (!canvas || canvas->Space() != CanvasSpace::Camera || !canvas->IsRoot()) continue;
+    if (views.empty()) views = WorldView::All();
+    const auto view = std::find_if(views.begin(), views.end(), [&](const WorldView& v) { return v.Sees(*canvas->GetNode()); });
+    if (view != views.end()) canvas->CoverView(*view);
+  }
+}
+
+const bool added = (Frame::Add(Frame::Stage::Answers, &FitToScreen), Frame::Add(Frame::Stage::Late, &FitToCameras), true);
 
 }   // namespace

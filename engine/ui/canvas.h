@@ -3,12 +3,15 @@
 #include "engine/scene/component.h"
 
 class InterfaceList;
+struct WorldView;
 
-ENUM(CanvasSpace, Screen, World)
+ENUM(CanvasSpace, Screen, Camera, World)
 
 // What a branch of the interface is drawn on. One with no other above it covers the screen: its node measures at least
 // 1080 x 1920 units, and world positions below it are screen pixels. Higher orders lie in front. A canvas inside another keeps its
 // place among its siblings unless it overrides the sorting.
+// In Camera space it covers the screen, too, but stands in the world, planeDistance before the first camera that sees its layer: models
+// in front of it hide it, also an element that was moved away from its plane. In World space it lies where its node stands.
 // Switched off (SetEnabled) it draws nothing and takes no touches, nor does anything below it, while its objects live on and are
 // laid out. It takes touches only with a GraphicRaycaster beside it.
 class Canvas : public Component {
@@ -19,7 +22,7 @@ class Canvas : public Component {
   void SetSortingOrder(int order) { sortingOrder = order; }
   bool OverridesSorting() const { return overrideSorting; }
   void SetOverrideSorting(bool on);
-  CanvasSpace Space() const { return space; }   // World: lies where its node stands and is drawn by the cameras that see its layer
+  CanvasSpace Space() const { return space; }
 
   bool IsRoot() const;         // no other canvas above it
   Ref<Canvas> RootCanvas();    // may be itself
@@ -27,7 +30,8 @@ class Canvas : public Component {
   Rect PixelRect() const;      // the part of the screen it covers
 
   // ---- for the engine
-  void CoverScreen();   // whenever the screen changes
+  void CoverScreen();                     // whenever the screen changes
+  void CoverView(const WorldView& view);   // whenever the camera moves
   InterfaceList& Contents() const { return *contents; }
 
  protected:
@@ -37,6 +41,7 @@ class Canvas : public Component {
 
  private:
   CanvasSpace space = CanvasSpace::Screen;
+  float planeDistance = 100;
   int sortingOrder = 0;
   bool overrideSorting = false;
   std::shared_ptr<InterfaceList> contents;

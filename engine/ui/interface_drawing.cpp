@@ -45,13 +45,7 @@ void InterfaceDrawing::DrawScreen(gpu::Painter& painter) {
   for (Canvas* canvas : InterfaceList::ScreenCanvases()) canvas->Contents().Walk(*canvas, drawer);
 }
 
-void InterfaceDrawing::DrawWorld(gpu::Painter& painter, uint32_t layers, const Mat4& camera) {
-  std::vector<std::pair<float, Canvas*>> seen;
-  for (Canvas* canvas : InterfaceList::WorldCanvases())
-    if (layers >> canvas->GetNode()->Layer() & 1) seen.emplace_back(camera.Point(canvas->GetNode()->Position()).z, canvas);
-  std::stable_sort(seen.begin(), seen.end(), [](const auto& a, const auto& b) {
-    return a.second->SortingOrder() != b.second->SortingOrder() ? a.second->SortingOrder() < b.second->SortingOrder() : a.first > b.first;
-  });
+void InterfaceDrawing::DrawWorld(gpu::Painter& painter, const WorldView& view) {
   Drawer drawer(painter);
-  for (const auto& [depth, canvas] : seen) canvas->Contents().Walk(*canvas, drawer);
+  for (Canvas* canvas : InterfaceList::WorldCanvases(view)) canvas->Contents().Walk(*canvas, drawer);
 }

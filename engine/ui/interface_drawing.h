@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/canvas.h"
+#include "engine/ui/world_view.h"
 
 namespace gpu {
 class Fonts;
@@ -15,7 +16,8 @@ const gpu::Fonts& Fonts();   // give them to the painter
 // Between painter.Begin(target, Screen::Unit()) and End: all canvases of the screen, rear ones first.
 void DrawScreen(gpu::Painter& painter);
 
-// Between painter.Begin(target, camera, pixels for a world unit) and End: canvases that stand in the world, farthest first.
-void DrawWorld(gpu::Painter& painter, uint32_t layers, const Mat4& camera);
+// Between painter.Begin(target, view.matrix, pixels for a world unit) and End, after the models: canvases that stand in the world,
+// farthest first.
+void DrawWorld(gpu::Painter& painter, const WorldView& view);
 
 }   // namespace InterfaceDrawing

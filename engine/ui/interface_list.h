@@ -5,6 +5,7 @@
 class CanvasGroup;
 class GraphicRaycaster;
 class Mask;
+struct WorldView;
 
 // The visible nodes of one canvas in the order of drawing. Drawing and touches both walk it, so that a touch reaches what is seen.
 // It is made anew only when something came, went or was resized.
@@ -26,7 +27,7 @@ class InterfaceList {
 
   // All that sort by themselves and are visible, rear ones first.
   static std::vector<Canvas*> ScreenCanvases();
-  static std::vector<Canvas*> WorldCanvases();
+  static std::vector<Canvas*> WorldCanvases(const WorldView& view);
 
  private:
   struct Entry {

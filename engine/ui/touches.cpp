@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/interface_list.h"
 #include "engine/ui/touch_keyboard.h"
+#include "engine/ui/world_view.h"
 
 namespace {
 
@@ -24,7 +25,8 @@ Static<State> state;
 
 class HitTest : public InterfaceList::Visitor {
  public:
-  explicit HitTest(Vec2 point) : point(point) {}
+  // `point` in the space that `matrix` leads to from where the nodes are.
+  HitTest(Vec2 point, const Mat4& matrix) : point(point), matrix(matrix) {}
 
   const Node* hit = nullptr;   // the last one drawn lies on top
 
@@ -40,14 +42,20 @@ class HitTest : public InterfaceList::Visitor {
 
  private:
   bool Covers(const Node& node) const {
-    const float* m = node.World().m;
-    const float area = m[0] * m[5] - m[1] * m[4];
-    if (std::abs(area) < 1e-9f) return false;
-    const Vec2 from = point - Vec2{m[12], m[13]};
-    return node.Rect().Contains({(m[5] * from.x - m[4] * from.y) / area, (m[0] * from.y - m[1] * from.x) / area});
+    // Which point (x, y) of the node's plane is seen at `point`? Two equations, also in perspective.
+    const Mat4 all = matrix * node.World();
+    const float* m = all.m;
+    const float ax = m[0] - point.x * m[3], bx = m[4] - point.x * m[7], cx = m[12] - point.x * m[15];
+    const float ay = m[1] - point.y * m[3], by = m[5] - point.y * m[7], cy = m[13] - point.y * m[15];
+    const float area = ax * by - ay * bx;
+    if (area == 0) return false;
+    const Vec2 local = {(bx * cy - by * cx) / area, (ay * cx - ax * cy) / area};
+    const bool isInFront = m[3] * local.x + m[7] * local.y + m[15] > 0;
+    return isInFront && node.Rect().Contains(local);
   }
 
   Vec2 point;
+  Mat4 matrix;
   int outside = 0;   // masks around that the point lies outside of, counted from the first one
 };
 
@@ -149,9 +157,18 @@ const bool added = (Frame::Add(Frame::Stage::Touches, &Run), true);
 }   // namespace
 
 Ref<Node> Touches::At(Vec2 position) {
-  HitTest test(position);
+  HitTest test(position, {});
   for (Canvas* canvas : InterfaceList::ScreenCanvases()) canvas->Contents().Walk(*canvas, test);
-  return const_cast<Node*>(test.hit);
+  if (test.hit) return const_cast<Node*>(test.hit);
+
+  const std::vector<WorldView> views = WorldView::All();
+  const Vec2 screen = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  for (size_t i = views.size(); i-- > 0;) {   // the last one drawn lies on top
+    HitTest inWorld(position / screen * 2 - Vec2{1, 1}, views[i].matrix);
+    for (Canvas* canvas : InterfaceList::WorldCanvases(views[i])) canvas->Contents().Walk(*canvas, inWorld);
+    if (inWorld.hit) return const_cast<Node*>(inWorld.hit);
+  }
+  return nullptr;
 }
 
 bool Touches::IsOverInterface() { return IsOverInterface(Input::PointerPosition()); }
