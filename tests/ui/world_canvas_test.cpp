@@ -64,7 +64,8 @@ TEST_F(WorldCanvasTest, AreTouchedWhereTheyAreSeen) {
 }
 
 TEST_F(WorldCanvasTest, ADarkImageCoversTheRearHalfOfAShelf) {
-  const Ref<Node> back = Open("back", R"(<Canvas space="Camera" planeDistance="1" with="GraphicRaycaster"><Image name="Dark" colour="#000000FA"/></Canvas>)");
+  const Ref<Node> back =
+      Open("back", R"(<Canvas space="Camera" planeDistance="1" with="GraphicRaycaster"><Image name="Dark" colour="#000000FA"/></Canvas>)");
   EXPECT_EQ(back->Size(), Vec2(1080, 1920));
   const Rect seen = Rect::Between(OnScreen(back->Corners()[0]), OnScreen(back->Corners()[2]));
   EXPECT_NEAR(seen.x, 0, 0.1f);
