@@ -1,9 +1,11 @@
 #pragma once
 
-#include "engine/base/base.h"
+#include "game/app/game_state.h"
 
 // The settings screen, which also keeps the player's ids.
-class StateSetting {
+class StateSetting : public GameState {
+  COMPONENT(StateSetting, GameState)
+
  public:
   inline static Static<std::string> PseudoId;   // of this install in analytics; empty until it is known
 };

@@ -14,6 +14,7 @@ class IAPManager : public SceneSingleton<IAPManager> {
 
  public:
   Shared<Product> GetProductIdByKey(const std::string& productId) const;   // none when the catalogue hasn't got it
+  bool IsInitialized() const { return false; }                             // whether the store answers
 };
 
 }   // namespace VormelLibs

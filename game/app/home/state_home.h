@@ -1,16 +1,37 @@
 #pragma once
 
 #include "engine/scene/scene.h"
+#include "game/app/game_state.h"
+
+class Button;
+class Text;
 
 // The full screen between levels.
-class StateHome : public Component {
-  COMPONENT(StateHome, Component)
+class StateHome : public GameState {
+  COMPONENT(StateHome, GameState)
 
  public:
   static Ref<StateHome> Find() { return Scene::FindFirst<StateHome>(); }   // none while no home screen is loaded
 
-  void UpdateUI() {}
-  void UpdateCoinQuantity() {}
-  void UpdateTextLevel() {}
+  void OnEnter(bool isAnim) override;
+  void OnExit(bool isAnim) override;
+
+  void UpdateUI();
+  void UpdateCoinQuantity();
+  void UpdateTextLevel();
+  void ShowTopRightFunctionButton();
+  void HideTopRightFunctionButton();
   static void CheckSyncDataFromFirestore(bool) {}
+
+  void OnPlayClicked();
+  void OnShopClicked();
+  void OnSettingClicked();
+  void OnEventClicked();
+
+  Ref<Node> Decor;
+
+ private:
+  Ref<Button> ButtonPlay;
+  Ref<Text> TextLevel, textCoin;
+  Ref<Node> TRButton;
 };

@@ -12,7 +12,9 @@ class FirebaseRemoteConfigMgr {
   inline static Static<int> levelShowUFO{31}, BoosterByComboStreak{0};   // from which level on; 0: never
   inline static Static<std::string> specialLevel{"5|10"};
   inline static Static<float> timeScaleSpecialLevel{1.0f};
-  inline static Static<bool> UseLocalCsv{false};
+  inline static Static<bool> UseCsvConfig{false}, UseLocalCsv{false};
+  inline static Static<std::string> ConfigLevelSetting;
+  inline static Static<bool> ShowDecor{false}, EnableInternetWarning{false};
   inline static Static<Shared<CustomLevel>> CustomLevelData;
   inline static Static<Shared<::LevelDataWithCategory>> LevelDataWithCategory;
 };

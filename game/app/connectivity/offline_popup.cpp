@@ -1,0 +1,3 @@
+#include "game/app/connectivity/offline_popup.h"
+
+DESCRIBE(Module::OfflineUI::OfflinePopup)

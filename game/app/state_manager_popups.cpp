@@ -1,0 +1,137 @@
+#include "engine/ui/canvas.h"
+#include "game/app/home/state_home.h"
+#include "game/app/state_manager.h"
+#include "game/core/asset_caching.h"
+#include "game/flow/state_game.h"
+
+void StateManager::ShowTopRightButtons(bool on) {
+  if (StateGame) on ? StateGame->ShowTopRightFunctionButton() : StateGame->HideTopRightFunctionButton();
+  if (StateHome) on ? StateHome->ShowTopRightFunctionButton() : StateHome->HideTopRightFunctionButton();
+}
+
+void StateManager::Prune() {
+  std::erase_if(_showingPopups, [](const Ref<GameState>& popup) { return !popup || popup->GetNode()->IsDestroyed(); });
+}
+bool StateManager::AnyShowingPopup() {
+  Prune();
+  return !_showingPopups.empty();
+}
+bool StateManager::IsPopupShowing(const std::string& text) const {
+  return std::any_of(_showingPopups.begin(), _showingPopups.end(),
+                     [&](const Ref<GameState>& popup) { return popup && Contains(popup->Name(), text); });
+}
+
+// ---------------------------------------------------------------- opening
+
+void StateManager::LoadPopup(const std::string& name, Value param) {
+  ShowTopRightButtons(false);
+  Prune();
+  for (const Ref<GameState>& popup : _showingPopups)
+    if (popup->Name() == name) return;
+  CheckLoadOfflinePopup();
+  Log::Info("Load popup name: " + name);
+  StartRoutine(Open(name, std::move(param)));
+}
+
+Ref<GameState> StateManager::Create(const std::string& name) {
+  const Ref<Node> original = AssetCaching::Instance().Get<Node>("States/" + name);
+  if (!original || !original->TryGet<GameState>()) return nullptr;
+  const Ref<GameState> popup = Clone(original)->Get<GameState>();
+  popup->GetNode()->SetName(name);
+  popup->Init(true);
+  popup->Canvas()->SetEnabled(false);
+  popups.push_back(popup);
+  return popup;
+}
+
+Routine StateManager::Open(std::string name, Value param) {
+  _isBusy = true;
+  EnableShield();
+  Ref<GameState> popup = FindPopupByName(name);
+  if (!popup) Guard(this, "opening a popup", [&] { popup = Create(name); });
+  if (popup) {
+    popup->SetParam(param);
+    popup->SetActive(true);
+    popup->GetNode()->SetAsLast();   // above others of the same sorting order
+    popup->Canvas()->SetEnabled(true);
+    const float duration = popup->DurationIn();
+    Guard(popup.TryGet(), "OnEnter", [&] { popup->OnEnter(true); });
+    _showingPopups.push_back(popup);
+    co_await Seconds(duration);
+  } else {
+    Log::Warning("There is no popup " + name + ": the scene has none, and States/" + name + " is no template of one");
+  }
+  _isBusy = false;
+  DisableShield();
+}
+
+// ---------------------------------------------------------------- closing
+
+void StateManager::ExitPopUp() {
+  Log::Info("Exit popup");
+  ShowTopRightButtons(true);
+  StartRoutine(CloseTop());
+}
+void StateManager::ExitPopUp2() {
+  Log::Info("Exit popup2");
+  ExitPopUp();
+}
+void StateManager::ExitPopUpAll() {
+  Log::Info("Exit popup all");
+  ShowTopRightButtons(true);
+  StartRoutine(CloseAll());
+}
+
+void StateManager::Forget(const Ref<GameState>& popup) {
+  if (!popup || !popup->IsLazyLoading()) return;
+  std::erase(popups, popup);
+  Destroy(popup->GetNode());
+}
+
+// The screen below does not count as seen again when these close.
+static bool IsExcluded(const std::string& popup) {
+  static const std::vector<std::string> _excludedPopup = {"OpenChest", "ChangeCurrency", "Setting", "FeatureNotification"};
+  return std::find(_excludedPopup.begin(), _excludedPopup.end(), popup) != _excludedPopup.end();
+}
+
+static void Appear(const Ref<GameState>& state) {
+  if (state && state->Status() == StateStatus::DidEnter) Guard(state.TryGet(), "OnAppear", [&] { state->OnAppear(); });
+}
+
+Routine StateManager::CloseTop() {
+  if (!AnyShowingPopup()) {
+    Log::Warning("NO CURRENT POP-UP");
+    co_return;
+  }
+  EnableShield();
+  const Ref<GameState> top = _showingPopups.back();
+  const std::string name = top->Name();
+  const float duration = top->DurationOut();
+  Guard(top.TryGet(), "OnExit", [&] { top->OnExit(true); });
+  co_await Seconds(duration);
+  std::erase(_showingPopups, top);
+  Forget(top);
+  DisableShield();
+  if (AnyShowingPopup())
+    Appear(_showingPopups.back());
+  else if (!IsExcluded(name))
+    Appear(_currentGameState);
+}
+
+Routine StateManager::CloseAll() {
+  if (!AnyShowingPopup()) {
+    Log::Warning("NO CURRENT POP-UP");
+    co_return;
+  }
+  EnableShield();
+  const Ref<GameState> top = _showingPopups.back();
+  const float duration = top->DurationOut();
+  for (const Ref<GameState>& popup : _showingPopups)
+    if (popup != top) popup->Canvas()->SetEnabled(false);
+  Guard(top.TryGet(), "OnExit", [&] { top->OnExit(true); });
+  co_await Seconds(duration);
+  if (top) top->Canvas()->SetEnabled(false);
+  for (const Ref<GameState>& popup : _showingPopups) Forget(popup);
+  _showingPopups.clear();
+  DisableShield();
+}

@@ -1,0 +1,73 @@
+#include "engine/ui/canvas.h"
+#include "game/app/canvas_loading.h"
+#include "game/app/home/state_home.h"
+#include "game/app/state_manager.h"
+#include "game/board/decoration_manager.h"
+#include "game/board/game_logic_controller.h"
+#include "game/core/game_data.h"
+#include "game/core/player_data_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/flow/state_game.h"
+#include "game/levels/config_manager.h"
+#include "game/levels/data_loader_helper.h"
+#include "game/levels/firebase_storage_manager.h"
+#include "game/levels/level_difficulty_theme_container.h"
+#include "game/social/guild_message_manager.h"
+#include "game/social/item_player_guild_manager.h"
+#include "game/social/mailbox_ui_extension_manager.h"
+
+void StateManager::OnCreate() {
+  GuildMessageManager::I()->Initialize();
+  MailboxUIExtensionManager::I()->Initialize();
+  ItemPlayerGuildManager::I()->Initialize();
+}
+
+void StateManager::OnStart() {
+  if (StateHome) StartRoutine(StartUp());
+}
+
+Routine StateManager::StartUp() {
+  for (const auto& all : {states, popups})
+    for (const Ref<GameState>& state : all) {
+      Guard(state.TryGet(), "Init", [&] { state->Init(false); });
+      state->Canvas()->SetEnabled(false);
+    }
+  if (const auto board = GameLogicController::I()) board->SetActiveBoxManager(false, false);
+
+  const bool willLoadTutorial = GameData::GetCurrentLevel() == 0 && StateGame;   // without a game screen everyone starts at home
+  if (willLoadTutorial)
+    co_await EnterTutorial();
+  else
+    _currentGameState = StateHome;
+  _currentGameState->Canvas()->SetEnabled(true);
+  Guard(_currentGameState.TryGet(), "OnEnter", [&] { _currentGameState->OnEnter(false); });
+  Initialized = true;
+  DisableShield();
+  CheckSubscription();
+
+  co_await EndOfFrame();
+  if (willLoadTutorial) co_await Seconds(0.2);
+  if (GameData::WillLoadPopupChangeCurrency) {
+    GameData::UpdateCoinValue();
+    LoadPopup("ChangeCurrency");
+  }
+  CheckLoadOfflinePopup();
+  CanvasLoading::Hide();
+}
+
+Routine StateManager::EnterTutorial() {
+  Guard(this, "the level settings", [&] { ApplyLevelSettings(); });
+  if (StateHome->Decor) StateHome->Decor->SetActive(FirebaseRemoteConfigMgr::ShowDecor);
+  if (const auto decoration = DecorationManager::I()) decoration->SetTheme();
+  co_await StateGame->SetUp();
+  _currentGameState = StateGame;
+  Guard(StateHome.TryGet(), "OnPlayClicked", [&] { StateHome->OnPlayClicked(); });
+  Guard(StateHome.TryGet(), "OnExit", [&] { StateHome->OnExit(true); });
+}
+
+void StateManager::ApplyLevelSettings() {
+  FirebaseStorageManager::I()->CheckRemoteCsvData();
+  LevelDifficultyThemeContainer::UseLevelConfig = FirebaseRemoteConfigMgr::UseCsvConfig || FirebaseRemoteConfigMgr::UseLocalCsv;
+  PlayerDataManager::SetValue<std::string>(PlayerDataEnum::CacheConfigLevelSetting, FirebaseRemoteConfigMgr::ConfigLevelSetting);
+  if (LevelDifficultyThemeContainer::UseLevelConfig) ConfigManager::I()->OverrideLevelConfigsData(DataLoaderHelper::LocalLevelConfig());
+}

@@ -1,0 +1,3 @@
+#include "game/app/state_setting.h"
+
+DESCRIBE(StateSetting)

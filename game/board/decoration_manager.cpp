@@ -1,0 +1,3 @@
+#include "game/board/decoration_manager.h"
+
+DESCRIBE(DecorationManager)

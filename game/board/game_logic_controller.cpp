@@ -1,0 +1,3 @@
+#include "game/board/game_logic_controller.h"
+
+DESCRIBE(GameLogicController)

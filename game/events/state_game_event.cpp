@@ -1,0 +1,3 @@
+#include "game/events/state_game_event.h"
+
+DESCRIBE(StateGameEvent)

@@ -1,0 +1,3 @@
+#include "game/flow/state_time_up.h"
+
+DESCRIBE(StateTimeUp)

@@ -1,0 +1,3 @@
+#include "game/levels/firebase_storage_manager.h"
+
+DESCRIBE(FirebaseStorageManager)

@@ -1,0 +1,3 @@
+#include "game/offers/shop/state_shop.h"
+
+DESCRIBE(StateShop)

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "game/app/game_state.h"
+
+// The shop.
+class StateShop : public GameState {
+  COMPONENT(StateShop, GameState)
+};

@@ -1,0 +1,3 @@
+#include "game/social/guild_message_manager.h"
+
+DESCRIBE(GuildMessageManager)

@@ -1,0 +1,3 @@
+#include "game/social/item_player_guild_manager.h"
+
+DESCRIBE(ItemPlayerGuildManager)
