@@ -1,12 +1,9 @@
 #include <malloc.h>
 
-#include <fstream>
-
-#include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
-#include "tests/rig/rig.h"
+#include "tests/ui/ui_rig.h"
 
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
@@ -15,16 +12,12 @@ static size_t Allocated() { return __sanitizer_get_current_allocated_bytes(); }
 static size_t Allocated() { return mallinfo2().uordblks; }
 #endif
 
-using GrowthTest = Rig;
+using GrowthTest = UiRig;
 
 TEST_F(GrowthTest, TenMinutesOfPopupsLeaveNothing) {
-  for (const std::string page : {"settings", "time-up"}) {
-    std::ifstream in("tests/ui/pages/" + page + ".xml");
-    WriteAsset(page + ".xml", std::string(std::istreambuf_iterator<char>(in), {}));
-  }
   const auto openAndClose = [&](int popups) {
     for (int i = 0; i < popups; i++) {
-      const Ref<Node> popup = Clone(Assets::Load<Node>(i % 2 ? "settings" : "time-up"));
+      const Ref<Node> popup = OpenPage(i % 2 ? "settings" : "time-up");
       tween::Scale(popup->Find("Panel"), 1.1f, 0.4f).Ease(Ease::OutBack);
       tween::Fade(popup->Add<CanvasGroup>(), 0.5f, 0.3f);
       TapAt({540, 700});
