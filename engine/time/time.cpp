@@ -84,6 +84,8 @@ void Time::Simulate(DateTime wall) {
   SetNow(wall);
 }
 
+bool Time::IsSimulated() { return simulated; }
+
 void Time::SetNow(DateTime wall) {
   last = DateTime();
   frozenAt = wall.ToUniversal();
