@@ -4,4 +4,5 @@
 class SaveLoadManager {
  public:
   static void ClearSaveGame(bool willShowContinue);
+  static void CheckOldSaveGame();   // a level that an older version left can't be restored: it goes
 };

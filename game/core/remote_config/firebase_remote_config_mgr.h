@@ -5,6 +5,8 @@
 // Values of the game that can be changed from afar; these are in effect until an answer comes.
 class FirebaseRemoteConfigMgr {
  public:
+  inline static Static<bool> isFinish{false};   // the first fetch ended
+
   inline static Static<std::optional<std::string>> currencyRateData;   // none: as shipped in assets/settings/currency_rates.json
 
   inline static Static<int> ButterflyLevel{6}, ButterflyPairInLevel{3};
