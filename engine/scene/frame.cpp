@@ -20,6 +20,17 @@ Steps& RestartSteps() {
   return steps;
 }
 
+using AwaySteps = std::vector<void (*)(bool)>;
+
+AwaySteps& StepsWhenAway() {
+  static AwaySteps steps;
+  return steps;
+}
+
+void TellAway(bool away) {
+  for (const auto step : StepsWhenAway()) Guard(nullptr, "a step of the app's life", [=] { step(away); });
+}
+
 void RunStage(Frame::Stage stage) {
   for (const auto step : StepsOf(stage)) Guard(nullptr, "a step of the frame", step);
 }
@@ -27,6 +38,7 @@ void RunStage(Frame::Stage stage) {
 }   // namespace
 
 void Frame::Add(Stage stage, void (*step)()) { StepsOf(stage).push_back(step); }
+void Frame::OnAway(void (*step)(bool)) { StepsWhenAway().push_back(step); }
 void Frame::OnRestart(void (*step)()) { RestartSteps().push_back(step); }
 
 void Frame::Run(double seconds, bool draw) {
@@ -57,12 +69,14 @@ void Frame::Run(double seconds, bool draw) {
 void Frame::Pause() {
   Hooks::TellFocus(false);
   Hooks::TellPause(true);
+  TellAway(true);
   RunStage(Stage::Commit);
 }
 
 void Frame::Resume() {
   Hooks::TellPause(false);
   Hooks::TellFocus(true);
+  TellAway(false);
 }
 
 void Frame::Quit() {

@@ -15,6 +15,7 @@ void Run(double seconds, bool draw = false);   // `seconds` since the last one
 // The app's life, as the system tells it.
 void Pause();   // leaving: OnFocus(false), OnPause(true), and everything is stored
 void Resume();
+void OnAway(void (*step)(bool away));   // for the engine's modules, after the game's hooks
 void Quit();   // OnQuit, then the end of all objects
 
 // Back to the first moment, as if the process had just started. Only stores, files and services remember.
