@@ -5,7 +5,7 @@
 // Values of the game that can be changed from afar; these are in effect until an answer comes.
 class FirebaseRemoteConfigMgr {
  public:
-  inline static Static<bool> isFinish{false};   // the first fetch ended
+  inline static Static<bool> isFinish{true};   // no fetch is awaited: this device has only its own values
 
   inline static Static<std::optional<std::string>> currencyRateData;   // none: as shipped in assets/settings/currency_rates.json
 
