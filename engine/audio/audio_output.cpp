@@ -83,7 +83,7 @@ class Output {
     if (buffer) alGenSources(1, &source);
     if (alGetError() != AL_NO_ERROR || !source) return 0;
     alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
-    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
     if (position > kLate) alSourcef(source, AL_SEC_OFFSET, position);
     voices.push_back({++lastId, source, 0});
     Change(lastId, sound);
@@ -165,14 +165,22 @@ class Output {
     return wave;
   }
 
+  // The library takes a single channel for a thing in space, and makes it softer than music of two.
+  static std::string OnBothSides(const std::string& samples) {
+    std::string both;
+    both.reserve(samples.size() * 2);
+    for (size_t i = 0; i + 1 < samples.size(); i += 2) both.append(samples, i, 2).append(samples, i, 2);
+    return both;
+  }
+
   ALuint BufferOf(const std::string& file) {
     ALuint& buffer = buffers[file];
     if (buffer) return buffer;
-    const WaveFile wave = ReadSoon(file);
+    WaveFile wave = ReadSoon(file);
     if (wave.samples.empty()) return 0;
+    if (wave.channels == 1) wave.samples = OnBothSides(wave.samples);
     alGenBuffers(1, &buffer);
-    alBufferData(buffer, wave.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, wave.samples.data(), static_cast<ALsizei>(wave.samples.size()),
-                 wave.rate);
+    alBufferData(buffer, AL_FORMAT_STEREO16, wave.samples.data(), static_cast<ALsizei>(wave.samples.size()), wave.rate);
     return buffer;
   }
 

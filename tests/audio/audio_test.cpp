@@ -106,7 +106,7 @@ TEST_F(AudioTest, IsHeardInALoopWithoutGapsAndFadesWhenStopped) {
   source->Play();
   Hear(0.1);
   const Heard loop = Hear(1);
-  EXPECT_GT(loop.loudest, 0.1f);
+  EXPECT_NEAR(loop.loudest, 0.49f, 0.02f) << "as loud as it was recorded";
   EXPECT_LT(loop.steepest, loop.loudest * 0.08f) << "the tone's own slope is 0.07";
 
   AudioListener::SetPause(true);

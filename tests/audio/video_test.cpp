@@ -49,3 +49,13 @@ TEST_F(VideoTest, AMissingClipHarmsNothing) {
   player->Stop();
   EXPECT_EQ(Shown(), "panel");
 }
+
+TEST_F(VideoTest, ATemplateStartsItsVideoAndItsEndClearsTheScreen) {
+  Player();
+  WriteAsset("Cinema.xml", R"(<VideoPlayer clip="Videos/signs" loop="yes" target="panel"/>)");
+  const Ref<Node> cinema = Clone(Assets::Load<Node>("Cinema"));
+  Run(0.15);
+  EXPECT_EQ(Shown(), "sign-mail");
+  DestroyNow(cinema);
+  EXPECT_EQ(Shown(), "panel");
+}
