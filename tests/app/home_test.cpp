@@ -8,6 +8,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/game_data.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "services/service.h"
 #include "tests/rig/rig.h"
 
 // The real game from its first moment.
@@ -34,9 +35,9 @@ TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
 }
 
 TEST_F(HomeTest, TheGameWaitsForRemoteValuesButNotForever) {
+  Services::SetScript("FirebaseApp.CheckAndFixDependencies", {.silent = true});
   Scene::Load(0);
   Run(4.5);
-  FirebaseRemoteConfigMgr::isFinish = false;
   EXPECT_EQ(Scene::Active(), 0);
   Run(1);
   EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
