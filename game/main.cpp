@@ -1,17 +1,19 @@
 #include <cstdio>
 #include <exception>
 
+#include "engine/device/links.h"
 #include "engine/device/window.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 
-int main() try {
+int main(int count, char** arguments) try {
   Assets::SetFolders(Assets::FoldersOfProgram());
   std::string why;
   if (!Window::Open({.title = "Quinberry"}, why)) {
     std::fprintf(stderr, "Quinberry can't open its window: %s\n", why.c_str());
     return 1;
   }
+  if (count > 1) Links::SetAtLaunch(arguments[1]);   // how desktops open a link with its program
   Scene::Load(0);
   Window::Run();
   Window::Close();

@@ -4,6 +4,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <filesystem>
 #include <future>
 
 #include "engine/audio/wave_file.h"
@@ -14,6 +15,8 @@ namespace {
 
 constexpr double kFade = 0.03;
 constexpr int kRate = 44'100;
+constexpr size_t kReadAtOnce = 600'000;
+constexpr float kLate = 0.3f;   // seconds; what sounds so soon after its start still begins with its first note
 
 struct Speakers {
   ALCdevice* device = nullptr;
@@ -80,8 +83,8 @@ class Output {
     if (buffer) alGenSources(1, &source);
     if (alGetError() != AL_NO_ERROR || !source) return 0;
     alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
-    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
-    if (position > 0) alSourcef(source, AL_SEC_OFFSET, position);
+    alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
+    if (position > kLate) alSourcef(source, AL_SEC_OFFSET, position);
     voices.push_back({++lastId, source, 0});
     Change(lastId, sound);
     alSourcePlay(source);
@@ -150,14 +153,34 @@ class Output {
     return found == voices.end() ? nullptr : &*found;
   }
 
+  // Music is read beside the frames: nothing the first times it is asked for.
+  WaveFile ReadSoon(const std::string& file) {
+    std::error_code missing;
+    if (std::filesystem::file_size(file, missing) < kReadAtOnce || missing) return WaveFile::Read(file);
+    std::future<WaveFile>& read = reading[file];
+    if (!read.valid()) read = std::async(std::launch::async, [file] { return WaveFile::Read(file); });
+    if (read.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return {};
+    WaveFile wave = read.get();
+    reading.erase(file);
+    return wave;
+  }
+
+  // The library takes a single channel for a thing in space, and makes it softer than music of two.
+  static std::string OnBothSides(const std::string& samples) {
+    std::string both;
+    both.reserve(samples.size() * 2);
+    for (size_t i = 0; i + 1 < samples.size(); i += 2) both.append(samples, i, 2).append(samples, i, 2);
+    return both;
+  }
+
   ALuint BufferOf(const std::string& file) {
     ALuint& buffer = buffers[file];
     if (buffer) return buffer;
-    const WaveFile wave = WaveFile::Read(file);
-    if (!wave.problem.empty()) return 0;
+    WaveFile wave = ReadSoon(file);
+    if (wave.samples.empty()) return 0;
+    if (wave.channels == 1) wave.samples = OnBothSides(wave.samples);
     alGenBuffers(1, &buffer);
-    alBufferData(buffer, wave.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, wave.samples.data(), static_cast<ALsizei>(wave.samples.size()),
-                 wave.rate);
+    alBufferData(buffer, AL_FORMAT_STEREO16, wave.samples.data(), static_cast<ALsizei>(wave.samples.size()), wave.rate);
     return buffer;
   }
 
@@ -166,6 +189,7 @@ class Output {
   bool tried = false;
   std::vector<Voice> voices;
   std::map<std::string, ALuint> buffers;   // all that was heard; the whole game has some 35 MB
+  std::map<std::string, std::future<WaveFile>> reading;
   int lastId = 0;
 };
 

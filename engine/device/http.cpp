@@ -79,7 +79,7 @@ class Network {
       int left = 0;
       while (const CURLMsg* message = curl_multi_info_read(multi, &left))
         if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
-      curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+      curl_multi_poll(multi, nullptr, 0, current.empty() ? 3'600'000 : 1000, nullptr);
     }
     for (const auto& [easy, transfer] : current) {
       curl_multi_remove_handle(multi, easy);

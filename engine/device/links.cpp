@@ -6,7 +6,9 @@
 
 namespace {
 Static<std::vector<std::string>> opened;
-}
+Static<std::string> atLaunch;
+Static<Signal<const std::string&>> came;
+}   // namespace
 
 void Links::Open(const std::string& address) {
   if (!address.starts_with("https://") && !address.starts_with("http://") && !address.starts_with("mailto:"))
@@ -17,3 +19,7 @@ void Links::Open(const std::string& address) {
 }
 
 std::vector<std::string> Links::TakeOpened() { return std::exchange(*opened, {}); }
+
+const std::string& Links::AtLaunch() { return *atLaunch; }
+void Links::SetAtLaunch(std::string link) { atLaunch = std::move(link); }
+Signal<const std::string&>& Links::Came() { return *came; }

@@ -3,10 +3,18 @@
 #include <string>
 #include <vector>
 
-// Web and mail addresses that the system opens in its own programs.
+#include "engine/base/signal.h"
+
+// Web and mail addresses that the system opens in its own programs, and links that open the game.
 namespace Links {
 
 void Open(const std::string& address);   // only https, http and mailto; without a window it is only remembered
 std::vector<std::string> TakeOpened();   // since the last call, for tests and tools
+
+const std::string& AtLaunch();        // the link that started the game, or empty
+Signal<const std::string&>& Came();   // one came while it runs
+
+// ---- for whoever drives the game
+void SetAtLaunch(std::string link);
 
 }   // namespace Links

@@ -6,6 +6,7 @@
 
 #include "engine/base/base.h"
 #include "engine/device/input.h"
+#include "engine/device/links.h"
 #include "engine/device/screen.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
@@ -64,6 +65,11 @@ bool Take(const SDL_Event& event) {
     case SDL_MOUSEMOTION: TellPointer(event.motion.x, event.motion.y, event.motion.state & SDL_BUTTON_LMASK); break;
     case SDL_KEYDOWN: TellKey(event.key); break;
     case SDL_TEXTINPUT: Input::ReportText(event.text.text); break;
+    case SDL_DROPFILE:   // how phones hand over a link
+    case SDL_DROPTEXT:
+      Links::Came().Raise(event.drop.file);
+      SDL_free(event.drop.file);
+      break;
     case SDL_APP_DIDENTERFOREGROUND: SetAway(false); break;
     case SDL_WINDOWEVENT:
       switch (event.window.event) {

@@ -20,6 +20,9 @@ class Sprite {
   Vec2 Pivot() const { return pivot; }
   const std::shared_ptr<const gpu::Picture>& Picture() const { return picture; }
 
+  // For targets of videos: all who show this sprite see the other's picture from now on.
+  void ShowLike(const Sprite& other) { picture = other.picture; }
+
   // From a download or a photo. None when the bytes are no picture.
   static Shared<Sprite> FromBytes(std::string name, std::string_view bytes);
 

@@ -1,5 +1,6 @@
 #include <cmath>
 #include <numbers>
+#include <thread>
 
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_output.h"
@@ -105,7 +106,7 @@ TEST_F(AudioTest, IsHeardInALoopWithoutGapsAndFadesWhenStopped) {
   source->Play();
   Hear(0.1);
   const Heard loop = Hear(1);
-  EXPECT_GT(loop.loudest, 0.1f);
+  EXPECT_NEAR(loop.loudest, 0.49f, 0.02f) << "as loud as it was recorded";
   EXPECT_LT(loop.steepest, loop.loudest * 0.08f) << "the tone's own slope is 0.07";
 
   AudioListener::SetPause(true);
@@ -134,6 +135,17 @@ TEST_F(AudioTest, TakesClimbWhenAskedForAgainSoon) {
   EXPECT_NEAR(loudness(), third, 0.01f);
   Run(6);
   EXPECT_NEAR(loudness(), first, 0.01f);
+}
+
+TEST_F(AudioTest, MusicIsReadBesideTheFrames) {
+  WriteTone("music", 10);
+  ASSERT_TRUE(AudioOutput::Listen());
+  const Ref<AudioSource> source = Source("music");
+  source->SetLoop(true);
+  source->Play();
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (Hear(kFrame).loudest == 0 && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+  EXPECT_GT(Hear(0.1).loudest, 0.1f);
 }
 
 TEST_F(AudioTest, ABrokenFileIsNamedAndStaysSilent) {
