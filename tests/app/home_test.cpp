@@ -10,6 +10,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/game_data.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "services/service.h"
 #include "tests/rig/rig.h"
 
 // The real game from its first moment.
@@ -36,8 +37,8 @@ TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
 }
 
 TEST_F(HomeTest, TheGameWaitsForRemoteValuesButNotForever) {
+  Services::SetScript("FirebaseApp.CheckAndFixDependencies", {.silent = true});
   Scene::Load(0);
-  FirebaseRemoteConfigMgr::isFinish = false;
   Run(4.5);
   EXPECT_EQ(Scene::Active(), 0);
   Run(1);
