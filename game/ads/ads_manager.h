@@ -7,6 +7,8 @@ class AdsManager : public SingletonComponent<AdsManager> {
   COMPONENT(AdsManager, Component)
 
  public:
+  inline static Static<bool> HandleNoInternet{false};   // what it does offline
+
   bool IsAdsRemoved() const;    // for good or for a while
   void SubscriptionExpired();   // ends what a subscription removed
 };

@@ -3,11 +3,14 @@
 #include "engine/device/screen.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/adaptation/safe_area_panel.h"
 #include "game/app/scene_loader.h"
 #include "game/app/state_manager.h"
 #include "game/core/game_data.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "services/service.h"
 #include "tests/rig/rig.h"
 
 // The real game from its first moment.
@@ -34,9 +37,9 @@ TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
 }
 
 TEST_F(HomeTest, TheGameWaitsForRemoteValuesButNotForever) {
+  Services::SetScript("FirebaseApp.CheckAndFixDependencies", {.silent = true});
   Scene::Load(0);
   Run(4.5);
-  FirebaseRemoteConfigMgr::isFinish = false;
   EXPECT_EQ(Scene::Active(), 0);
   Run(1);
   EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
@@ -52,6 +55,16 @@ TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {
   Tap("Home/Panel/Play/Button");
   Frames();
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
+}
+
+TEST_F(HomeTest, KeepsClearOfANotch) {
+  Screen::Set(1080, 2340);
+  Screen::SetInsets(0, 90, 0, 60);
+  StartGame();
+  EXPECT_FLOAT_EQ(Find<SafeAreaPanel>("Home/Panel")->GetBottomOffset(), 60);
+  EXPECT_LT(Find<Button>("Home/Panel/Coins")->GetNode()->WorldRect().Max().y, 2250);
+  EXPECT_GE(Find<Button>("Home/Panel/Bar/Shop")->GetNode()->WorldRect().y, 60);
+  EXPECT_LT(Find<Image>("Home/Panel/Bar")->GetNode()->WorldRect().y, 0);
 }
 
 TEST_F(HomeTest, FitsEveryPhone) {

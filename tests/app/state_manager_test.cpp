@@ -3,6 +3,7 @@
 #include "engine/device/screen.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/core/game_data.h"
 #include "tests/app/app_rig.h"
 
 class StateManagerTest : public AppRig {
@@ -129,6 +130,14 @@ TEST_F(StateManagerTest, AScreenThatEntersWhileItLeavesStays) {
   setting->OnEnter(true);
   Run(0.5);
   EXPECT_TRUE(setting->IsShown());
+
+  Navigator()->LoadState("Game");
+  Run(0.35);
+  Navigator()->LoadState("MiniGame");
+  Run(0.32);
+  Navigator()->LoadState("Game");   // which never animates
+  Run(0.5);
+  EXPECT_TRUE(Navigator()->CurrentState()->IsShown());
 }
 
 TEST_F(StateManagerTest, OnlyTheNewestMessageFloatsUpAndFades) {
@@ -149,4 +158,16 @@ TEST_F(StateManagerTest, OnlyTheNewestMessageFloatsUpAndFades) {
   EXPECT_LT(place.Max().y, static_cast<float>(Screen::Height()));
   Run(0.8);
   EXPECT_EQ(messages(), "");
+}
+
+TEST_F(StateManagerTest, ANewPlayerStartsInTheGame) {
+  Scene::Clear();
+  WriteAsset("test/Game.xml", R"(<StateGame name="Game" moveablePanel="Panel"><Node name="Panel"/></StateGame>)");
+  WriteAsset("test/Navigator.xml", R"(<StateManager name="StateManager" states="/Home;/Game" StateHome="/Home" StateGame="/Game"/>)");
+  GameData::SetCurrentLevel(0);
+  StateManager::Initialized = false;
+  Start(0.1);
+  EXPECT_EQ(Navigator()->CurrentStateName(), "Game");
+  EXPECT_TRUE(StateManager::Initialized && Navigator()->CurrentState()->IsShown());
+  EXPECT_FALSE(Navigator()->StateHome->IsShown());
 }

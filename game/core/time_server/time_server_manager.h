@@ -1,15 +1,22 @@
 #pragma once
 
-#include "game/core/singletons.h"
+#include "game/core/time_server/server_clock.h"
 
 namespace Quinberry::TimeServer {
 
-// Time that a player can't set.
-class TimeServerManager : public SceneSingleton<TimeServerManager> {
-  COMPONENT(TimeServerManager, Component)
+// The game's trusted time.
+class TimeServerManager : public ServerClock {
+  COMPONENT(TimeServerManager, ServerClock)
 
  public:
-  DateTime CurrentDateTime() const { return DateTime::kMin; }   // that until a server answered
+  static Ref<TimeServerManager> I() { return instance; }   // none until the boot scene made it
+  DateTime CurrentDateTime() const { return ServerDateTime(); }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  inline static Static<Ref<TimeServerManager>> instance;
 };
 
 }   // namespace Quinberry::TimeServer

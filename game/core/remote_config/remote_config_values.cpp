@@ -1,0 +1,164 @@
+#include "engine/base/json.h"
+#include "game/analytics/appsflyer_conversion_data_handler.h"
+#include "game/analytics/currency_helper.h"
+#include "game/app/embrace_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "services/attribution_sdk/attribution_sdk.h"
+#include "services/crashlytics/crashlytics.h"
+#include "services/remote_config/remote_config.h"
+
+// Reading single keys, and what is worked out from the texts.
+
+namespace {
+
+void ReportFailure(const std::string& key, const std::string& reason) {
+  Service<Crashlytics>().Log("FRC_" + key + "_ERROR");
+  Log::Error("Get Key " + key + " error. Please check data again" + (reason.empty() ? "" : ". Reason: " + reason));
+}
+
+// First as the number that the client makes of it, then as the trimmed text.
+template <class T, class Read, class Parse>
+bool ReadNumber(const std::string& key, T& result, Read read, Parse parse) {
+  try {
+    result = read();
+    return true;
+  } catch (const std::exception& e) {
+    ReportFailure(key, e.what());
+  }
+  if (const auto number = parse(Trim(Service<RemoteConfig>().GetString(key)))) {
+    result = *number;
+    return true;
+  }
+  ReportFailure(key, "");
+  return false;
+}
+
+// What the campaign's configuration says; none when it doesn't hold the key.
+template <class T, class Number>
+std::optional<T> OfCampaign(const std::string& key, T defaultValue, std::optional<Number> (AttributionSdk::*read)(const std::string&)) {
+  if (!FirebaseRemoteConfigMgr::UseCcRemoteConfig() || !Service<AttributionSdk>().GetString(key)) return {};
+  const std::optional<Number> number = (Service<AttributionSdk>().*read)(key);
+  const double most = static_cast<double>(std::numeric_limits<T>::max());
+  if (number && std::abs(static_cast<double>(*number)) <= most) return static_cast<T>(*number);
+  Log::Error("Get Key " + key + " error, " + ToText(defaultValue) + " is used: it is no number of this kind");
+  return defaultValue;
+}
+
+}   // namespace
+
+bool FirebaseRemoteConfigMgr::UseCcRemoteConfig() {
+  const auto attribution = AppsflyerConversionDataHandler::Instance();
+  return attribution->ConversionDataSuccess() && attribution->CachedConversionData();
+}
+
+std::string FirebaseRemoteConfigMgr::GetStringValue(const std::string& key) {
+  const auto ofCampaign = UseCcRemoteConfig() ? Service<AttributionSdk>().GetString(key) : std::nullopt;
+  return ofCampaign ? *ofCampaign : Service<RemoteConfig>().GetString(key);
+}
+
+bool FirebaseRemoteConfigMgr::GetBooleanValue(const std::string& key) {
+  const auto ofCampaign = UseCcRemoteConfig() ? Service<AttributionSdk>().GetBoolean(key) : std::nullopt;
+  return ofCampaign ? *ofCampaign : Service<RemoteConfig>().GetBoolean(key);
+}
+
+int FirebaseRemoteConfigMgr::GetIntValue(const std::string& key, int defaultValue) {
+  if (const auto ofCampaign = OfCampaign(key, defaultValue, &AttributionSdk::GetLong)) return *ofCampaign;
+  int result = defaultValue;
+  TryGetIntValue(key, defaultValue, result);
+  return result;
+}
+
+float FirebaseRemoteConfigMgr::GetFloatValue(const std::string& key, float defaultValue) {
+  if (const auto ofCampaign = OfCampaign(key, defaultValue, &AttributionSdk::GetDouble)) return *ofCampaign;
+  float result = defaultValue;
+  TryGetFloatValue(key, defaultValue, result);
+  return result;
+}
+
+bool FirebaseRemoteConfigMgr::TryGetIntValue(const std::string& key, int defaultValue, int& result) {
+  result = defaultValue;
+  const auto read = [&] {
+    const int64_t number = Service<RemoteConfig>().GetLong(key);
+    if (!std::in_range<int>(number)) throw std::out_of_range("it is too large");
+    return static_cast<int>(number);
+  };
+  return ReadNumber(key, result, read, &ParseInt);
+}
+
+bool FirebaseRemoteConfigMgr::TryGetFloatValue(const std::string& key, float defaultValue, float& result) {
+  result = defaultValue;
+  return ReadNumber(
+      key, result, [&] { return static_cast<float>(Service<RemoteConfig>().GetDouble(key)); }, &ParseFloatAnyPoint);
+}
+
+void FirebaseRemoteConfigMgr::UpdateObjectSize() {
+  if (!isFinish) return;
+  int size = ObjectSize;
+  TryGetIntValue("ObjectSize", ObjectSize, size);
+  ObjectSize = std::max(size, 100);
+  Log::Info("UpdateObjectSize - ObjectSize: " + ToText(ObjectSize.Get()));
+}
+
+// ---------------------------------------------------------------- worked out
+
+void FirebaseRemoteConfigMgr::UpdatePara() {
+  auto parts = Split(*optionLevelFail, "|");
+  parts.resize(3);
+  minLevelFailCount = ParseInt(parts[0]).value_or(0);
+  bonusTime = ParseInt(parts[1]).value_or(0);
+  const int skip = ParseInt(parts[2]).value_or(0);
+  Log::Info("Update Param: " + ToText(skip));
+  enableSkip = skip != 0;
+  LoadLevelData();
+  LoadLevelDataWithCategory();
+  UpdateCurrencyRates();
+  UpdateButterflyLevelData();
+  EmbraceManager::SetEmbraceEnable(EnableEmbrace);
+}
+
+void FirebaseRemoteConfigMgr::UpdateCurrencyRates() { CurrencyHelper::UpdateCurrencyList(); }
+
+namespace {
+
+// The rule tree under the text's member "level"; none when there is none or it is broken.
+template <class Rules>
+Shared<Rules> LoadRules(const std::string& text) {
+  Log::Info("json: " + text + ToText(text.empty()));
+  Shared<Rules> rules;
+  const Value root = Json::Parse(text);
+  if (root.Is<ValueMap>() && root.Get<ValueMap>().Has("level"))
+    Guard(nullptr, "reading the remote level rules", [&] { rules = Rules::CreateCustomLevelFromJson("level", root["level"]); });
+  Log::Info("LoadLevelDataIfNeed " + (rules ? rules->ToString() : std::string()));
+  return rules;
+}
+
+}   // namespace
+
+void FirebaseRemoteConfigMgr::LoadLevelData() {
+  if (std::exchange(CustomLevelDataLoaded.Get(), true)) return;
+  Log::Info("LoadLevelData");
+  CustomLevelData = LoadRules<CustomLevel>(customLevel);
+}
+
+void FirebaseRemoteConfigMgr::LoadLevelDataWithCategory() {
+  if (std::exchange(CustomLevelDataWithCategoryLoaded.Get(), true)) return;
+  LevelDataWithCategory = LoadRules<::LevelDataWithCategory>(CustomLevelWithCategory);
+}
+
+void FirebaseRemoteConfigMgr::UpdateButterflyLevelData() {
+  auto parts = Split(*ButterflyLevelData, ",");
+  parts.resize(2);
+  ButterflyLevel = ParseInt(parts[0]).value_or(ButterflyLevel);
+  ButterflyPairInLevel = ParseInt(parts[1]).value_or(ButterflyPairInLevel);
+  Log::Info("ButterflyLevel: " + ToText(ButterflyLevel.Get()));
+  Log::Info("ButterflyPairInLevel: " + ToText(ButterflyPairInLevel.Get()));
+}
+
+void FirebaseRemoteConfigMgr::ApplyAudioAdConfig() {
+  const Value settings = Json::Parse(*audioAdSettings);
+  const Value enable = settings["enable"], startLevel = settings["start_level"], pacing = settings["pacing"];
+  if (!enable || !startLevel || !pacing) return Log::Info("Json AudioAdSettings failed");
+  audioAdEnable = enable.Get<bool>(audioAdEnable);
+  if (startLevel.Number() > 0) DataFor<int>::Read(audioAdStartLevel, startLevel);
+  DataFor<int>::Read(audioAdPacing, pacing);
+}

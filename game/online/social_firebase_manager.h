@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/core/singletons.h"
+
+namespace SocialServices {
+
+// Starts the backend's client, and tries again until it works.
+class FirebaseManager : public Component {
+  COMPONENT(FirebaseManager, Component)
+
+ public:
+  inline static Static<Ref<FirebaseManager>> instance;
+  inline static Static<bool> IsInitialized{false};
+
+  Routine InitFirebaseApp();
+  void OnFirebaseInitialized(bool success);
+
+ protected:
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  bool autoInit = true;
+  float RetryInitDelayTime = 60;
+};
+
+}   // namespace SocialServices
