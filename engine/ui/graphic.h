@@ -40,6 +40,14 @@ class Graphic : public Component {
   void AddEffect(Ref<GraphicEffect> effect);
 
  protected:
+  // For fields that the graphic's size depends on: layouts learn of the change.
+  template <class T>
+  void SetSizing(T& field, std::type_identity_t<T> next) {
+    if (field == next) return;
+    field = std::move(next);
+    if (GetNode()) GetNode()->MarkChange();
+  }
+
   ::Colour colour;
   bool takesTouches = true;
   float grey = 0, shine = -1;

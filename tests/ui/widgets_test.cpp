@@ -119,6 +119,10 @@ TEST_F(WidgetsTest, OnlyThePlayersChoiceIsTold) {
   TapAt(page->Find("Kind/List")->Child(3)->WorldRect().Centre());
   EXPECT_EQ(told, 2);
   EXPECT_EQ(Find<Text>("Page/Kind/Caption")->GetText(), "Blue");
+  Tap("Page/Kind");
+  EXPECT_TRUE(page->Find("Kind/List")->IsActive());
+  TapAt({5, 5});
+  EXPECT_FALSE(page->Find("Kind/List")->IsActive()) << "a touch elsewhere closes it";
 }
 
 TEST_F(WidgetsTest, TheFirstPanelFollowsTheLast) {
