@@ -7,7 +7,7 @@ class Target;
 }
 
 // Shows models in the interface: those below its node, seen by a camera of their own. Places are counted from the stage, y up, z away
-// from the viewer. They stand still; the picture is drawn again when something below changes or another size is needed.
+// from the viewer. They stand still; the picture is drawn again when something below comes or goes, or another size is needed.
 class ModelStage : public Graphic {
   COMPONENT(ModelStage, Graphic)
 

@@ -52,16 +52,19 @@ void GameState::OnEnter(bool isAnim) {
 }
 
 void GameState::OnExit(bool isAnim) {
+  parameter = {};
+  StateStatus = ::StateStatus::DidExit;
   if (!isAnim) {
     RestoreAnchors();
   } else if (moveablePanel) {
     tween::Of(moveablePanel).Kill();
-    tween::Scale(moveablePanel, 0.9f, durationOut).OnComplete([canvas = Canvas()] { canvas->SetEnabled(false); });
+    tween::Scale(moveablePanel, 0.9f, durationOut).OnComplete([self = Ref<GameState>(this)] {
+      // A screen that came back without animation stays.
+      if (self && self->StateStatus == ::StateStatus::DidExit) self->Canvas()->SetEnabled(false);
+    });
   } else {
     Canvas()->SetEnabled(false);
   }
-  parameter = {};
-  StateStatus = ::StateStatus::DidExit;
 }
 
 void GameState::GoBack() {

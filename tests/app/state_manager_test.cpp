@@ -130,6 +130,14 @@ TEST_F(StateManagerTest, AScreenThatEntersWhileItLeavesStays) {
   setting->OnEnter(true);
   Run(0.5);
   EXPECT_TRUE(setting->IsShown());
+
+  Navigator()->LoadState("Game");
+  Run(0.35);
+  Navigator()->LoadState("MiniGame");
+  Run(0.32);
+  Navigator()->LoadState("Game");   // which never animates
+  Run(0.5);
+  EXPECT_TRUE(Navigator()->CurrentState()->IsShown());
 }
 
 TEST_F(StateManagerTest, OnlyTheNewestMessageFloatsUpAndFades) {
