@@ -46,7 +46,7 @@ class Graphic : public Component {
 
  private:
   void DrawWith(size_t number, gpu::Painter& painter, const gpu::Paint& paint) const;   // with the `number` innermost effects
-  size_t CountInside(const GraphicEffect& effect) const;                                     // how many lie inside it
+  size_t CountInside(const GraphicEffect& effect) const;                                // how many lie inside it
 
   ::Colour tint;
   std::vector<Ref<GraphicEffect>> effects;   // inner ones first

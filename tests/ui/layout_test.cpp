@@ -1,20 +1,14 @@
 #include "engine/device/screen.h"
-#include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/line_layout.h"
 #include "engine/ui/text.h"
-#include "tests/rig/rig.h"
+#include "tests/ui/ui_rig.h"
 
 namespace {
 
-class LayoutTest : public Rig {
+class LayoutTest : public UiRig {
  public:
-  Ref<Node> Open(const std::string& inside) {
-    WriteAsset("page.xml", R"(<Canvas name="Page">)" + inside + "</Canvas>");
-    page = Clone(Assets::Load<Node>("page"));
-    Frames();
-    return page->Child(0);
-  }
+  Ref<Node> Open(const std::string& inside) { return UiRig::Open(inside)->Child(0); }
   // Left, top, width and height of each child, in units from the parent's upper left corner.
   static std::string Places(const Ref<Node>& parent) {
     std::string all;
@@ -25,7 +19,6 @@ class LayoutTest : public Rig {
     }
     return all;
   }
-  Ref<Node> page;
 };
 
 }   // namespace
