@@ -3,13 +3,15 @@
 #include "engine/time/ease.h"
 #include "engine/ui/sprite.h"
 
+ENUM(SkeletonChange, Position, Angle, Scale, Alpha)
+
 // A figure of pictures that hang on each other, and how they move. One file below assets/skeletons/:
 //
 //   <SkeletonData size="200 260">
 //     <parts name="body" sprite="frog-body"/>
 //     <parts name="arm" parent="body" sprite="frog-arm" position="40 60" pivot="0.5 1"/>
 //     <animations name="wave" length="0.8">
-//       <tracks part="arm" change="angle" keys="0 0; 0.4 110; 0.8 0" ease="InOutSine"/>
+//       <tracks part="arm" change="Angle" keys="0 0; 0.4 110; 0.8 0" ease="InOutSine"/>
 //     </animations>
 //   </SkeletonData>
 //
@@ -28,7 +30,8 @@ struct SkeletonData {
     RECORD(Part)
   };
   struct Track {
-    std::string part, change;   // position, angle, scale or alpha
+    std::string part;
+    SkeletonChange change = SkeletonChange::Angle;
     List<Vec3> keys;
     Ease ease = Ease::InOutSine;
     RECORD(Track)
@@ -42,5 +45,8 @@ struct SkeletonData {
   Vec2 size;   // 0: it is drawn as large as its parts are
   List<Part> parts;
   List<Animation> animations;
+
+  int Find(const std::string& part) const;   // -1: there is none
+  std::string Check();
   RECORD(SkeletonData)
 };

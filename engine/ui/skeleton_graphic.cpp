@@ -6,7 +6,7 @@
 DESCRIBE(SkeletonData::Part, FIELDS(name, parent, sprite, position, pivot, scale, angle, hidden))
 DESCRIBE(SkeletonData::Track, FIELDS(part, change, keys, ease))
 DESCRIBE(SkeletonData::Animation, FIELDS(name, length, tracks))
-DESCRIBE(SkeletonData, FIELDS(size, parts, animations))
+DESCRIBE(SkeletonData, FIELDS(size, parts, animations) CHECK(Check))
 DESCRIBE(SkeletonGraphic, FIELDS(data, startAnimation, startLoops, mirrored, mix) OPERATIONS(Clear, Initialise))
 
 namespace {
@@ -23,6 +23,20 @@ Vec2 ValueAt(const SkeletonData::Track& track, float time) {
 }
 
 }   // namespace
+
+int SkeletonData::Find(const std::string& part) const {
+  return parts.FindIndex([&](const Part& p) { return p.name == part; });
+}
+
+std::string SkeletonData::Check() {
+  for (int i = 0; i < parts.Count(); i++)
+    if (const std::string& parent = parts[i].parent; !parent.empty() && (Find(parent) < 0 || Find(parent) >= i))
+      return "the part '" + parts[i].name + "' hangs on '" + parent + "', which must stand before it";
+  for (const Animation& animation : animations)
+    for (const Track& track : animation.tracks)
+      if (Find(track.part) < 0) return "'" + animation.name + "' moves '" + track.part + "', but there is no such part";
+  return "";
+}
 
 void SkeletonGraphic::OnCreate() { Initialise(); }
 
@@ -97,14 +111,16 @@ std::vector<SkeletonGraphic::Pose> SkeletonGraphic::PoseNow() const {
     const Playing& now = queue.front();
     const float length = std::max(now.animation->length, 0.001f), time = now.loop ? std::fmod(now.time, length) : std::min(now.time, length);
     for (const SkeletonData::Track& track : now.animation->tracks.All()) {
-      const auto part = std::find_if(parts.begin(), parts.end(), [&](const auto& p) { return p.name == track.part; });
-      if (part == parts.end() || track.keys.Empty()) continue;
-      Pose& p = pose[static_cast<size_t>(part - parts.begin())];
+      const int part = data->Find(track.part);
+      if (part < 0 || track.keys.Empty()) continue;
+      Pose& p = pose[static_cast<size_t>(part)];
       const Vec2 value = ValueAt(track, time);
-      if (track.change == "position") p.position = value;
-      if (track.change == "angle") p.angle = value.x;
-      if (track.change == "scale") p.scale = value;
-      if (track.change == "alpha") p.alpha = value.x;
+      switch (track.change) {
+        case SkeletonChange::Position: p.position = value; break;
+        case SkeletonChange::Angle: p.angle = value.x; break;
+        case SkeletonChange::Scale: p.scale = value; break;
+        case SkeletonChange::Alpha: p.alpha = value.x; break;
+      }
     }
   }
   const float flows = queue.empty() ? 0 : queue.front().mix;
@@ -127,10 +143,8 @@ void SkeletonGraphic::Draw(gpu::Painter& painter, const gpu::Paint& paint) const
   std::vector<Mat4> places(parts.size());
   for (size_t i = 0; i < parts.size(); i++) {   // parents come first
     const SkeletonData::Part& part = parts[i];
-    const auto parent =
-        std::find_if(parts.begin(), parts.begin() + static_cast<std::ptrdiff_t>(i), [&](const auto& p) { return p.name == part.parent; });
-    const size_t above = static_cast<size_t>(parent - parts.begin());
-    places[i] = (above < i ? places[above] : root) *
+    const int parent = part.parent.empty() ? -1 : data->Find(part.parent);
+    places[i] = (parent >= 0 ? places[static_cast<size_t>(parent)] : root) *
                 Mat4::Place(part.position + pose[i].position, Quat::Euler({0, 0, part.angle + pose[i].angle}), Vec3(part.scale * pose[i].scale, 1));
     if (!part.sprite || pose[i].alpha <= 0) continue;
     gpu::Paint own = paint;

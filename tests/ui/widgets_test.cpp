@@ -143,7 +143,7 @@ TEST_F(WidgetsTest, TheFirstPanelFollowsTheLast) {
 
 TEST_F(WidgetsTest, SkeletonsPlayWhatIsQueued) {
   WriteAsset("frog.xml", R"(<SkeletonData><parts name="body" sprite="round"/><parts name="eye" parent="body" sprite="dot" position="20 40"/>
-    <animations name="idle" length="1"><tracks part="eye" change="angle" keys="0 0; 1 90"/></animations><animations name="hit" length="0.5"/></SkeletonData>)");
+    <animations name="idle" length="1"><tracks part="eye" change="Angle" keys="0 0; 1 90"/></animations><animations name="hit" length="0.5"/></SkeletonData>)");
   Open(R"(<SkeletonGraphic name="Frog" data="frog" startAnimation="idle" mix="0.2"/>)");
   const Ref<SkeletonGraphic> frog = Find<SkeletonGraphic>("Page/Frog");
   int ends = 0;
@@ -157,4 +157,8 @@ TEST_F(WidgetsTest, SkeletonsPlayWhatIsQueued) {
   ExpectLogged("no animation 'jump'");
   frog->Clear();
   EXPECT_EQ(frog->CurrentAnimation(), "");
+  WriteAsset("snake.xml", R"(<SkeletonData><animations name="idle"><tracks part="tail"/></animations></SkeletonData>)");
+  Open(R"(<SkeletonGraphic data="snake"/>)");
+  ExpectLogged("snake.xml:1: 'idle' moves 'tail', but there is no such part");
+  ExpectLogged("'snake' is not the path");
 }
