@@ -2,8 +2,9 @@
 
 #include "engine/time/time.h"
 #include "engine/ui/image.h"
+#include "engine/ui/toggle.h"
 
-DESCRIBE(Carousel, FIELDS(content, dots, dotOn, dotOff, endless, onPanelChanged) OPERATIONS(Next, Previous, GoTo) INTERFACE)
+DESCRIBE(Carousel, FIELDS(content, dots, dotOn, dotOff, endless, swipes, onPanelChanged) OPERATIONS(Next, Previous, GoTo) INTERFACE)
 
 namespace {
 
@@ -52,7 +53,7 @@ void Carousel::RemovePanel(int index) {
   if (index < current || current == Count()) ShowAtOnce(std::max(current - 1, 0));
 }
 
-void Carousel::OnBeginDrag(const PointerEvent&) { isDragged = Count() > 1; }
+void Carousel::OnBeginDrag(const PointerEvent&) { isDragged = swipes && Count() > 1; }
 
 void Carousel::OnDrag(const PointerEvent& event) {
   if (!isDragged) return;
@@ -88,6 +89,7 @@ void Carousel::OnLateUpdate() {
 
 void Carousel::ShowDots(int count) {
   if (!dots) return;
+  if (dots->TryGetBelow<Toggle>()) return FollowToggles();
   while (dots->ChildCount() < count) {
     const Ref<Node> dot = Node::Make("Dot", dots);
     dot->SetSize({36, 36});
@@ -97,4 +99,13 @@ void Carousel::ShowDots(int count) {
     dots->Child(i)->SetActive(i < count && count > 1);
     if (i < count) dots->Child(i)->Get<Image>()->SetSprite(i == current ? dotOn : dotOff);
   }
+}
+
+void Carousel::FollowToggles() {
+  const auto toggles = dots->AllBelow<Toggle>();
+  for (size_t i = 0; i < toggles.size(); i++)
+    if (const int page = static_cast<int>(i); toggles[i]->IsOn() && page != shownDot && shownDot >= 0) GoTo(page);
+  shownDot = current;
+  for (size_t i = 0; i < toggles.size(); i++)
+    if (const bool on = static_cast<int>(i) == current; toggles[i]->IsOn() != on) toggles[i]->SetIsOnQuietly(on);
 }

@@ -19,6 +19,7 @@ class Carousel : public Component, public BeginDragHandler, public DragHandler, 
   void Previous() { GoTo(current - 1); }
   void AddPanel(Ref<Node> panel, int index = INT_MAX);   // those behind it move on; what is shown stays
   void RemovePanel(int index);                           // destroys it
+  void SetSwipes(bool on) { swipes = on; }               // whether the finger may move it
 
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
@@ -32,11 +33,15 @@ class Carousel : public Component, public BeginDragHandler, public DragHandler, 
   std::vector<Ref<Node>> Panels() const;
   int Wrapped(int index, int count) const;
   void ShowDots(int count);
+  void FollowToggles();
 
-  Ref<Node> content, dots;   // dots: a row that gets one for each panel
+  // Dots: a row that gets a picture for each panel, or has toggles of its own: the one of the current panel is on, and tapping another
+  // one goes there.
+  Ref<Node> content, dots;
   Shared<Sprite> dotOn, dotOff;
   bool endless = true;   // the first panel follows the last
-  int current = 0;
+  bool swipes = true;
+  int current = 0, shownDot = -1;
   float position = 0;   // in panels
   float speed = 0;
   bool isDragged = false;

@@ -141,6 +141,24 @@ TEST_F(WidgetsTest, TheFirstPanelFollowsTheLast) {
   EXPECT_EQ(banners->Current(), 0);
 }
 
+TEST_F(WidgetsTest, TogglesTellAndChooseThePanel) {
+  Open(
+      R"(<Image name="Banners" with="Carousel" content="Banners/Panels" dots="Pages" rect="center 0 0 800 300"><Node name="Panels"><Image/><Image/><Image/></Node></Image>
+    <HorizontalLayout name="Pages" with="ToggleGroup" rect="center 0 -300 300 100"><Use template="checkbox" name="0"/><Use template="checkbox" name="1"/><Use template="checkbox" name="2"/></HorizontalLayout>)");
+  const Ref<Carousel> banners = Find<Carousel>("Page/Banners");
+  EXPECT_TRUE(Find<Toggle>("Page/Pages/0")->IsOn());
+  Tap("Page/Pages/2");
+  Frames();
+  EXPECT_EQ(banners->Current(), 2);
+  EXPECT_FALSE(Find<Toggle>("Page/Pages/0")->IsOn());
+  banners->Next();
+  Frames();
+  EXPECT_TRUE(Find<Toggle>("Page/Pages/0")->IsOn());
+  banners->SetSwipes(false);
+  Drag({400, 960}, {800, 960}, 0.2);
+  EXPECT_EQ(banners->Current(), 0);
+}
+
 TEST_F(WidgetsTest, SkeletonsPlayWhatIsQueued) {
   WriteAsset("frog.xml", R"(<SkeletonData><parts name="body" sprite="round"/><parts name="eye" parent="body" sprite="dot" position="20 40"/>
     <animations name="idle" length="1"><tracks part="eye" change="Angle" keys="0 0; 1 90"/></animations><animations name="hit" length="0.5"/></SkeletonData>)");
