@@ -4,15 +4,18 @@
 
 namespace {
 uint64_t lastId = 0;
-}
+size_t living = 0;
+}   // namespace
 
-Object::Object() : life(new detail::Life{this, ++lastId, 1}) {}
+Object::Object() : life(new detail::Life{this, ++lastId, 1}) { living++; }
 
 Object::~Object() {
+  living--;
   life->object = nullptr;
   if (--life->holders == 0) delete life;
 }
 
+size_t Object::Living() { return living; }
 std::string Object::Path() const { return TypeName(typeid(*this)); }
 
 void detail::ThrowMissing(const std::type_info& type, bool wasThere) {

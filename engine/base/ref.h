@@ -40,6 +40,7 @@ class Object {
 
   uint64_t Id() const { return life->id; }
   virtual std::string Path() const;   // how the log names it
+  static size_t Living();             // how many there are, to find growth
 
  protected:
   void EndLife() { life->object = nullptr; }   // from here on every Ref finds it gone

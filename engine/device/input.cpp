@@ -46,7 +46,7 @@ void TakeReports() {
 
 const bool steps = (Frame::Add(Frame::Stage::Answers, &TakeReports), Frame::OnRestart([] { reported = {}, now = {}; }), true);
 
-}  // namespace
+}   // namespace
 
 bool Input::PointerWentDown() { return now.wentDown; }
 bool Input::PointerIsDown() { return now.isDown; }

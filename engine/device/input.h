@@ -24,4 +24,4 @@ void ReportKey(const std::string& key);
 void ReportText(const std::string& text);   // typed with a keyboard
 std::string TypedText();                    // in this frame
 
-}  // namespace Input
+}   // namespace Input

@@ -3,9 +3,9 @@
 #include "engine/ui/control.h"
 #include "engine/ui/text.h"
 
-// One of several texts. Tapped it shows its list, a node that is hidden else; the list's first child is the pattern of a row, with a
-// Button and a Text below it.
-class Dropdown : public Control, public PointerClickHandler {
+// One of several texts. Tapped it shows its list, a node that is hidden else, until something else is touched; the list's first child is the pattern
+// of a row, with a Button and a Text below it.
+class Dropdown : public Control, public PointerClickHandler, public SelectHandler, public DeselectHandler {
   COMPONENT(Dropdown, Control)
 
  public:
@@ -19,6 +19,8 @@ class Dropdown : public Control, public PointerClickHandler {
   void Hide();
 
   void OnPointerClick(const PointerEvent& event) override;
+  void OnSelect() override {}
+  void OnDeselect() override { Hide(); }
 
  protected:
   void OnEnable() override;

@@ -40,13 +40,21 @@ class Graphic : public Component {
   void AddEffect(Ref<GraphicEffect> effect);
 
  protected:
+  // For fields that the graphic's size depends on: layouts learn of the change.
+  template <class T>
+  void SetSizing(T& field, std::type_identity_t<T> next) {
+    if (field == next) return;
+    field = std::move(next);
+    if (GetNode()) GetNode()->MarkChange();
+  }
+
   ::Colour colour;
   bool takesTouches = true;
   float grey = 0, shine = -1;
 
  private:
   void DrawWith(size_t number, gpu::Painter& painter, const gpu::Paint& paint) const;   // with the `number` innermost effects
-  size_t CountInside(const GraphicEffect& effect) const;                                     // how many lie inside it
+  size_t CountInside(const GraphicEffect& effect) const;                                // how many lie inside it
 
   ::Colour tint;
   std::vector<Ref<GraphicEffect>> effects;   // inner ones first

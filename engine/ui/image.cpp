@@ -24,10 +24,8 @@ Rect Fitted(Rect into, Vec2 size) {
 
 }   // namespace
 
-void Image::SetSprite(Shared<::Sprite> next) { sprite = std::move(next); }
-
 void Image::SetSprite(const std::string& name) {
-  sprite = Assets::Load<::Sprite>(name);
+  SetSprite(Assets::Load<::Sprite>(name));
   if (!sprite && !name.empty()) Log::Error(Path() + ": there is no picture '" + name + "'");
 }
 

@@ -17,15 +17,15 @@ class Image : public Graphic, public LayoutSource {
 
  public:
   const Shared<::Sprite>& Sprite() const { return sprite; }
-  void SetSprite(Shared<::Sprite> next);
+  void SetSprite(Shared<::Sprite> next) { SetSizing(sprite, std::move(next)); }
   void SetSprite(const std::string& name);   // logs an error when there is none
   // Shown in place of the sprite until it is cleared with none: a button's pressed look, a theme.
   const Shared<::Sprite>& OverrideSprite() const { return overrideSprite; }
-  void SetOverrideSprite(Shared<::Sprite> next) { overrideSprite = std::move(next); }
+  void SetOverrideSprite(Shared<::Sprite> next) { SetSizing(overrideSprite, std::move(next)); }
   virtual const Shared<::Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
 
   ImageType Mode() const { return type; }
-  void SetMode(ImageType next) { type = next; }
+  void SetMode(ImageType next) { SetSizing(type, next); }
   float FillAmount() const { return amount; }   // 0 to 1
   void SetFillAmount(float next);
   float BorderScale() const { return borderScale; }

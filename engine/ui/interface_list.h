@@ -13,7 +13,8 @@ class InterfaceList {
  public:
   struct Look {
     float alpha = 1;
-    bool touchable = true;
+    bool groupsBlock = true, canvasListens = true;
+    bool TakesTouches() const { return groupsBlock && canvasListens; }
   };
   class Visitor {
    public:

@@ -6,7 +6,7 @@
 #include "engine/ui/layout_group.h"
 
 DESCRIBE(LayoutController, INTERFACE)
-DESCRIBE(LayoutElement, FIELDS(ignoreLayout, minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight) INTERFACE)
+DESCRIBE(LayoutElement, FIELDS(ignoreLayout, minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight))
 DESCRIBE(ContentSizeFitter, FIELDS(horizontalFit, verticalFit))
 
 LayoutSize MeasureNode(const Node& node, LayoutAxis axis) {
@@ -30,6 +30,12 @@ LayoutSize MeasureNode(const Node& node, LayoutAxis axis) {
   }
   size.preferred = std::max(size.preferred, size.min);
   return size;
+}
+
+void LayoutElement::Arrange(LayoutAxis) { GetNode()->MarkChange(); }
+
+void LayoutElement::ListSettings(std::vector<float>& s) const {
+  s.insert(s.end(), {ignoreLayout ? 1.0f : 0.0f, minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight});
 }
 
 // ---------------------------------------------------------------- fitting to the content

@@ -5,7 +5,7 @@
 
 // A figure of pictures that hang on each other, and how they move. One file below assets/skeletons/:
 //
-//   <SkeletonData>
+//   <SkeletonData size="200 260">
 //     <parts name="body" sprite="frog-body"/>
 //     <parts name="arm" parent="body" sprite="frog-arm" position="40 60" pivot="0.5 1"/>
 //     <animations name="wave" length="0.8">
@@ -13,8 +13,9 @@
 //     </animations>
 //   </SkeletonData>
 //
-// Later parts lie over earlier ones. Keys are a time and the value, which comes on top of the part's own place: position is added,
-// so is the angle; scale and alpha multiply.
+// Places count from the middle of the figure, y up; it fits into the rectangle of its graphic. Later parts lie over earlier ones. Keys
+// are a time and the value, which comes on top of the part's own place: position is added, so is the angle; scale multiplies. Alpha is
+// 1 where no animation sets it, and 0 for hidden parts.
 struct SkeletonData {
   struct Part {
     std::string name, parent;
@@ -23,6 +24,7 @@ struct SkeletonData {
     Vec2 pivot = {0.5f, 0.5f};
     Vec2 scale = {1, 1};
     float angle = 0;
+    bool hidden = false;
     RECORD(Part)
   };
   struct Track {
@@ -37,6 +39,7 @@ struct SkeletonData {
     List<Track> tracks;
     RECORD(Animation)
   };
+  Vec2 size;   // 0: it is drawn as large as its parts are
   List<Part> parts;
   List<Animation> animations;
   RECORD(SkeletonData)

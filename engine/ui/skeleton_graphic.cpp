@@ -3,10 +3,10 @@
 #include "engine/render/gpu/painter.h"
 #include "engine/time/time.h"
 
-DESCRIBE(SkeletonData::Part, FIELDS(name, parent, sprite, position, pivot, scale, angle))
+DESCRIBE(SkeletonData::Part, FIELDS(name, parent, sprite, position, pivot, scale, angle, hidden))
 DESCRIBE(SkeletonData::Track, FIELDS(part, change, keys, ease))
 DESCRIBE(SkeletonData::Animation, FIELDS(name, length, tracks))
-DESCRIBE(SkeletonData, FIELDS(parts, animations))
+DESCRIBE(SkeletonData, FIELDS(size, parts, animations))
 DESCRIBE(SkeletonGraphic, FIELDS(data, startAnimation, startLoops, mirrored, mix) OPERATIONS(Clear, Initialise))
 
 namespace {
@@ -56,28 +56,30 @@ void SkeletonGraphic::SetAnimation(const std::string& name, bool loop, std::func
   if (!found) return Log::Error(Path() + ": the skeleton has no animation '" + name + "'");
   before = PoseNow();
   queue.clear();
-  queue.push_back({found, loop, 0, std::move(onComplete)});
+  queue.push_back({found, loop, 0, mix, std::move(onComplete)});
   sinceChange = 0;
 }
 
-void SkeletonGraphic::AddAnimation(const std::string& name, bool loop, float delay, std::function<void()> onComplete) {
+void SkeletonGraphic::AddAnimation(const std::string& name, bool loop, float delay, std::function<void()> onComplete, std::optional<float> ownMix) {
   if (queue.empty()) return SetAnimation(name, loop, std::move(onComplete));
   const SkeletonData::Animation* const found = Find(name);
   if (!found) return Log::Error(Path() + ": the skeleton has no animation '" + name + "'");
-  queue.push_back({found, loop, delay, std::move(onComplete)});
+  queue.push_back({found, loop, delay, ownMix.value_or(mix), std::move(onComplete)});
 }
 
-void SkeletonGraphic::OnUpdate() {
-  sinceChange += Time::Delta();
+void SkeletonGraphic::OnUpdate() { Advance(Time::Delta()); }
+
+void SkeletonGraphic::Advance(float seconds) {
+  sinceChange += seconds;
   if (queue.empty()) return;
   Playing& now = queue.front();
   const float length = std::max(now.animation->length, 0.001f), last = now.time;
-  now.time += Time::Delta();
+  now.time += seconds;
   const bool ends = std::floor(now.time / length) > std::floor(last / length) && (now.loop || last < length);
   const std::function<void()> told = ends ? now.onComplete : nullptr;
   if (queue.size() > 1) {
     const float delay = queue[1].delay;
-    if (delay > 0 ? now.time >= delay : now.time >= length) {
+    if (delay > 0 ? now.time >= delay : now.loop ? ends : now.time >= length) {
       before = PoseNow();
       queue.erase(queue.begin());
       sinceChange = 0;
@@ -90,6 +92,7 @@ std::vector<SkeletonGraphic::Pose> SkeletonGraphic::PoseNow() const {
   if (!data) return {};
   const std::vector<SkeletonData::Part>& parts = data->parts.All();
   std::vector<Pose> pose(parts.size());
+  for (size_t i = 0; i < parts.size(); i++) pose[i].alpha = parts[i].hidden ? 0 : 1;
   if (!queue.empty()) {
     const Playing& now = queue.front();
     const float length = std::max(now.animation->length, 0.001f), time = now.loop ? std::fmod(now.time, length) : std::min(now.time, length);
@@ -104,9 +107,10 @@ std::vector<SkeletonGraphic::Pose> SkeletonGraphic::PoseNow() const {
       if (track.change == "alpha") p.alpha = value.x;
     }
   }
-  if (before.size() == pose.size() && sinceChange < mix)
+  const float flows = queue.empty() ? 0 : queue.front().mix;
+  if (before.size() == pose.size() && sinceChange < flows)
     for (size_t i = 0; i < pose.size(); i++) {
-      const float t = sinceChange / mix;
+      const float t = sinceChange / flows;
       pose[i] = {Lerp(before[i].position, pose[i].position, t), Lerp(before[i].scale, pose[i].scale, t), Lerp(before[i].angle, pose[i].angle, t),
                  Lerp(before[i].alpha, pose[i].alpha, t)};
     }
@@ -117,7 +121,9 @@ void SkeletonGraphic::Draw(gpu::Painter& painter, const gpu::Paint& paint) const
   if (!data) return;
   const std::vector<SkeletonData::Part>& parts = data->parts.All();
   const std::vector<Pose> pose = PoseNow();
-  const Mat4 place = painter.Matrix(), root = place * Mat4::Place({}, {}, {mirrored ? -1.0f : 1.0f, 1, 1});
+  const Rect in = GetNode()->Rect();
+  const float scale = data->size == Vec2() ? 1 : std::min(in.width / data->size.x, in.height / data->size.y);
+  const Mat4 place = painter.Matrix(), root = place * Mat4::Place(in.Centre(), {}, {mirrored ? -scale : scale, scale, scale});
   std::vector<Mat4> places(parts.size());
   for (size_t i = 0; i < parts.size(); i++) {   // parents come first
     const SkeletonData::Part& part = parts[i];
@@ -126,7 +132,7 @@ void SkeletonGraphic::Draw(gpu::Painter& painter, const gpu::Paint& paint) const
     const size_t above = static_cast<size_t>(parent - parts.begin());
     places[i] = (above < i ? places[above] : root) *
                 Mat4::Place(part.position + pose[i].position, Quat::Euler({0, 0, part.angle + pose[i].angle}), Vec3(part.scale * pose[i].scale, 1));
-    if (!part.sprite) continue;
+    if (!part.sprite || pose[i].alpha <= 0) continue;
     gpu::Paint own = paint;
     own.colour.a *= pose[i].alpha;
     const Vec2 size = part.sprite->Size(), low = -(size * part.pivot);

@@ -10,11 +10,12 @@ class SkeletonGraphic : public Graphic {
  public:
   // From now on; what was queued is forgotten. Logs an error when there is no such animation. `onComplete` comes at the end of each round.
   void SetAnimation(const std::string& name, bool loop, std::function<void()> onComplete = {});
-  // After the last one, `delay` seconds from its start on; 0: when its round ends.
-  void AddAnimation(const std::string& name, bool loop, float delay = 0, std::function<void()> onComplete = {});
+  // After the last one, `delay` seconds from its start on; 0: when its round ends. `mix` seconds long the last one flows into it.
+  void AddAnimation(const std::string& name, bool loop, float delay = 0, std::function<void()> onComplete = {}, std::optional<float> mix = {});
   std::string CurrentAnimation() const;   // empty when none plays
   bool HasAnimation(const std::string& name) const;
-  void SetMix(float seconds) { mix = seconds; }   // how long one flows into the next
+  void SetMix(float seconds) { mix = seconds; }   // how long one flows into the next, unless told otherwise
+  void Advance(float seconds);                    // beside the clock: several figures need not move alike
   void SetMirrored(bool on) { mirrored = on; }
   void SetData(Shared<SkeletonData> next);
   void Clear();        // stops all and stands as built
@@ -30,7 +31,7 @@ class SkeletonGraphic : public Graphic {
   struct Playing {
     const SkeletonData::Animation* animation;
     bool loop;
-    float delay;
+    float delay, mix;
     std::function<void()> onComplete;
     float time = 0;
   };

@@ -97,12 +97,6 @@ std::string Text::CheckStyle() {
   return "there is no text style '" + style + "'" + DidYouMean(style, known);
 }
 
-void Text::SetText(std::string next) {
-  if (text == next) return;
-  text = std::move(next);
-  if (GetNode()) GetNode()->MarkChange();
-}
-
 std::string Text::ShownText() const {
   if (plain) return text;
   std::string shown;
@@ -114,10 +108,6 @@ std::string Text::ShownText() const {
 }
 
 float Text::FontSize() const { return Lay().options.style.size; }
-void Text::SetFontSize(float next) {
-  size = next;
-  GetNode()->MarkChange();
-}
 
 namespace {
 

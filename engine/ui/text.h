@@ -21,24 +21,25 @@ class Text : public Graphic, public LayoutSource {
 
  public:
   const std::string& GetText() const { return text; }
-  void SetText(std::string next);
+  void SetText(std::string next) { SetSizing(text, std::move(next)); }
   void SetText(int number) { SetText(ToText(number)); }
   std::string ShownText() const;   // without tags
 
   const std::string& Style() const { return style; }
-  void SetStyle(std::string next) { style = std::move(next); }
-  float FontSize() const;         // the largest it may have
-  void SetFontSize(float next);   // 0: that of the style
+  void SetStyle(std::string next) { SetSizing(style, std::move(next)); }
+  float FontSize() const;                                   // the largest it may have
+  void SetFontSize(float next) { SetSizing(size, next); }   // 0: that of the style
   bool AutoSize() const { return autoSize; }
-  void SetAutoSize(bool on) { autoSize = on; }
-  void SetMinSize(float next) { minSize = next; }
-  void SetMargins(Vec4 leftTopRightBottom) { margins = leftTopRightBottom; }
-  void SetLineSpacing(float next) { lineSpacing = next; }
-  void SetWrap(bool on) { wrap = on; }
-  void SetBold(bool on) { bold = on; }
+  void SetAutoSize(bool on) { SetSizing(autoSize, on); }
+  void SetMinSize(float next) { SetSizing(minSize, next); }
+  Vec4 Margins() const { return margins; }
+  void SetMargins(Vec4 leftTopRightBottom) { SetSizing(margins, leftTopRightBottom); }
+  void SetLineSpacing(float next) { SetSizing(lineSpacing, next); }
+  void SetWrap(bool on) { SetSizing(wrap, on); }
+  void SetBold(bool on) { SetSizing(bold, on); }
   void SetAlign(TextAlign next) { align = next; }
-  void SetPlain(bool on) { plain = on; }
-  void SetSprites(Shared<SpriteSet> next) { sprites = std::move(next); }
+  void SetPlain(bool on) { SetSizing(plain, on); }
+  void SetSprites(Shared<SpriteSet> next) { SetSizing(sprites, std::move(next)); }
 
   Vec2 PreferredSize(float width = 1e9f) const;   // what it needs when it may be as wide as that
   Vec2 ShownSize() const;                         // what it takes up now

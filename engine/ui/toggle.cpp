@@ -5,7 +5,7 @@ DESCRIBE(ToggleGroup, FIELDS(allowSwitchOff) INTERFACE)
 
 void Toggle::OnEnable() {
   Control::OnEnable();
-  if (group && std::find(group->toggles.begin(), group->toggles.end(), Ref<Toggle>(this)) == group->toggles.end()) group->toggles.emplace_back(this);
+  if (group) group->Join(this);
   SetIsOnQuietly(isOn);
 }
 
@@ -27,6 +27,11 @@ void Toggle::SetIsOn(bool on) {
 
 void Toggle::OnPointerClick(const PointerEvent&) {
   if (IsUsable() && !(isOn && group && !group->allowSwitchOff)) SetIsOn(!isOn);
+}
+
+void ToggleGroup::Join(Ref<Toggle> toggle) {
+  std::erase_if(toggles, [&](const Ref<Toggle>& other) { return !other || other == toggle; });
+  toggles.push_back(toggle);
 }
 
 Ref<Toggle> ToggleGroup::Active() const {

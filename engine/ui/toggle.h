@@ -36,5 +36,7 @@ class ToggleGroup : public Component {
 
  private:
   friend class Toggle;
+  void Join(Ref<Toggle> toggle);
+
   std::vector<Ref<Toggle>> toggles;
 };

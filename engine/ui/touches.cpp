@@ -31,7 +31,7 @@ class HitTest : public InterfaceList::Visitor {
   const Node* hit = nullptr;   // the last one drawn lies on top
 
   void Visit(const Graphic& graphic, const InterfaceList::Look& look) override {
-    if (look.touchable && graphic.TakesTouches() && outside == 0 && Covers(*graphic.GetNode())) hit = graphic.GetNode().Get();
+    if (look.TakesTouches() && graphic.TakesTouches() && outside == 0 && Covers(*graphic.GetNode())) hit = graphic.GetNode().Get();
   }
   void EnterMask(const Node& node, const Graphic*) override {
     if (outside || !Covers(node)) outside++;

@@ -1,8 +1,8 @@
 #include "game/app/ip_detector.h"
 
+#include "engine/device/http.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
-#include "services/ip_geolocation/ip_geolocation.h"
 
 struct IPLookupSettings {
   std::string host, key;
@@ -28,12 +28,16 @@ void IPDetector::RequestIP(Ref<Component> behaviour) { behaviour->StartRoutine(L
 
 Routine IPDetector::Lookup(Shared<IPDetector> detector) {
   const auto settings = Assets::Load<IPLookupSettings>("settings/ip_lookup");
-  const Task<std::string> answer = Service<IpGeolocation>().Locate(settings ? settings->host : "", settings ? settings->key : "");
-  co_await answer;
-  if (answer.Succeeded()) {
-    detector->Read(answer.Result());
+  if (!settings) {
+    Log::Error("assets/settings/ip_lookup.xml is missing: the address is not looked up");
+    co_return;
+  }
+  const HttpRequest request = HttpRequest::Get("https://" + settings->host + "/json?key=" + PercentEncode(settings->key));
+  co_await request;
+  if (request.Answer().HasCome()) {
+    detector->Read(request.Answer().body);
   } else {
-    Log::Warning("no answer to the address lookup: " + answer.Error());
+    Log::Warning("no answer to the address lookup: " + request.Answer().error);
     detector->TakeStoredAddress("Get IP from player data: ");
   }
 }

@@ -1,15 +1,16 @@
-#include "services/ip_geolocation/ip_geolocation.h"
+#include "engine/device/device.h"
+#include "engine/device/http.h"
+#include "services/service.h"
 
+// The web site that tells under which public address the device is seen, and in which country that is. This one sees it in the
+// region of its settings, at an address that belongs to nobody.
 namespace {
 
-// Sees the device in the region of its settings, at an address that belongs to nobody.
-class LocalIpGeolocation : public IpGeolocation {
-  Task<std::string> Locate(const std::string&, const std::string&) override {
-    return Answer<std::string>("IpGeolocation.Locate", {}, [] {
-      return Json::Write(ValueMap{{"query", "203.0.113.7"}, {"countryCode", Device::Facts().region}});
-    });
-  }
-};
-SERVICE(IpGeolocation, LocalIpGeolocation, "local")
+HttpAnswer Locate(const HttpMessage&) {
+  if (!Device::IsConnected()) return {.error = "offline"};
+  return {.status = 200, .body = Json::Write(ValueMap{{"query", "203.0.113.7"}, {"countryCode", Device::Facts().region}})};
+}
+
+const HttpHost host("ip.quinberry.local", &Locate);
 
 }   // namespace

@@ -1,28 +1,21 @@
 #include "game/app/ip_detector.h"
 
+#include "engine/device/http.h"
 #include "engine/device/store.h"
 #include "game/analytics/tracking_manager.h"
 #include "game/core/game_data.h"
 #include "game/online/firebase_messaging.h"
-#include "services/ip_geolocation/ip_geolocation.h"
 #include "tests/analytics/analytics_rig.h"
 
 namespace {
 
-Static<std::string> nextAnswer{};
-
-class ScriptedIpGeolocation : public IpGeolocation {
-  Task<std::string> Locate(const std::string&, const std::string&) override {
-    return Answer<std::string>("IpGeolocation.Locate", {}, [] { return nextAnswer.Get(); });
-  }
-};
-SERVICE(IpGeolocation, ScriptedIpGeolocation, "scripted")
-
 class IpDetectorTest : public AnalyticsRig {
  public:
-  std::string LookUp(const std::string& answer) {
+  std::string LookUp(const std::string& answer) {   // empty: nobody answers
+    const HttpHost host("ip.quinberry.local", [&](const HttpMessage&) {
+      return answer.empty() ? HttpAnswer{.error = "nobody"} : HttpAnswer{.status = 403, .body = answer};
+    });
     Restart();
-    nextAnswer = answer;
     TrackingManager::I();
     EXPECT_EQ(IPDetector::Instance()->GetIPAddress(), "");
     Run(0.1);
@@ -33,11 +26,9 @@ class IpDetectorTest : public AnalyticsRig {
 }   // namespace
 
 TEST_F(IpDetectorTest, TheLastGoodAddressServesWhenTheAnswerIsNone) {
-  WriteAsset("settings/services.xml", R"(<ServiceChoice><answerers service="IpGeolocation" answerer="scripted"/></ServiceChoice>)");
   EXPECT_EQ(LookUp(R"({"query":"nobody"})"), " ");
   EXPECT_EQ(LookUp(R"({"query":"1.2.3.4","countryCode":"VN"})"), "1.2.3.4 VN");
   EXPECT_EQ(LookUp(R"({"query":"wrong key","countryCode":"US"})"), "1.2.3.4 US");
-  Services::SetScript("IpGeolocation.Locate", {.failure = "offline", .calls = 1});
   EXPECT_EQ(LookUp(""), "1.2.3.4 ");
   EXPECT_EQ(LookUp("<html>"), " ");
   ExpectLogged("no JSON object");

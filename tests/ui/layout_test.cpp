@@ -1,20 +1,16 @@
 #include "engine/device/screen.h"
-#include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout_element.h"
 #include "engine/ui/line_layout.h"
 #include "engine/ui/text.h"
-#include "tests/rig/rig.h"
+#include "tests/ui/ui_rig.h"
 
 namespace {
 
-class LayoutTest : public Rig {
+class LayoutTest : public UiRig {
  public:
-  Ref<Node> Open(const std::string& inside) {
-    WriteAsset("page.xml", R"(<Canvas name="Page">)" + inside + "</Canvas>");
-    page = Clone(Assets::Load<Node>("page"));
-    Frames();
-    return page->Child(0);
-  }
+  Ref<Node> Open(const std::string& inside) { return UiRig::Open(inside)->Child(0); }
   // Left, top, width and height of each child, in units from the parent's upper left corner.
   static std::string Places(const Ref<Node>& parent) {
     std::string all;
@@ -25,7 +21,6 @@ class LayoutTest : public Rig {
     }
     return all;
   }
-  Ref<Node> page;
 };
 
 }   // namespace
@@ -79,6 +74,28 @@ TEST_F(LayoutTest, ParentsFitTheirContent) {
   row->Child(1)->Get<Text>()->SetText("5000");
   RebuildLayout(row);
   EXPECT_GT(row->Size().x, one + 60) << "inside the call";
+}
+
+TEST_F(LayoutTest, LayoutsLearnWhatTheirChildrenNeed) {
+  const Ref<Node> row = Open(R"(<HorizontalLayout controlWidth="yes" rect="center 0 0 900 100"><Image sprite="sign-gear" with="LayoutElement"/>
+    <Text text="Play" style="green" wrap="no"/><Image/></HorizontalLayout>)");
+  const Ref<LayoutElement> gear = row->Child(0)->Get<LayoutElement>();
+  const Ref<Text> text = row->Child(1)->Get<Text>();
+  const auto lastAt = [&] {
+    Frames();
+    return std::round(row->Child(2)->LocalPosition().x + 450);
+  };
+  const float before = lastAt();
+  EXPECT_EQ(before, std::round(96 + text->PreferredSize().x));
+  gear->preferredWidth = 196;
+  EXPECT_EQ(lastAt(), before + 100);
+  gear->ignoreLayout = true;
+  EXPECT_EQ(lastAt(), before - 96);
+  text->SetStyle("violet");
+  EXPECT_GT(lastAt(), before - 96);
+  text->SetActive(false);
+  row->Child(2)->Get<Image>()->SetSprite("sign-gear");
+  EXPECT_EQ(lastAt(), 48) << "its own middle";
 }
 
 TEST_F(LayoutTest, ChildrenFlyWhileNothingChanges) {

@@ -1,13 +1,12 @@
 #include "engine/ui/touches.h"
 
 #include "engine/device/input.h"
-#include "engine/scene/assets.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/image.h"
-#include "tests/rig/rig.h"
+#include "tests/ui/ui_rig.h"
 
 namespace {
 
@@ -48,16 +47,9 @@ class Dragger : public Component, public BeginDragHandler, public DragHandler, p
 };
 DESCRIBE(Dragger)
 
-class TouchesTest : public Rig {
+class TouchesTest : public UiRig {
  public:
-  void Open(const std::string& inside) {
-    WriteAsset("page.xml", R"(<Canvas name="Page" with="GraphicRaycaster">)" + inside + "</Canvas>");
-    page = Clone(Assets::Load<Node>("page"));
-    page->SetName("Page");
-    Frames();
-  }
   std::string Heard() { return std::exchange(*heard, ""); }
-  Ref<Node> page;
 };
 
 }   // namespace
@@ -86,6 +78,13 @@ TEST_F(TouchesTest, WhatLiesOnTopTakesTheTouch) {
   group->SetBlocksTouches(true);
   page->Get<GraphicRaycaster>()->SetEnabled(false);
   EXPECT_FALSE(Touches::IsOverInterface({540, 960}));
+}
+
+TEST_F(TouchesTest, AGroupMayStandAlone) {
+  Open(
+      R"(<Node with="CanvasGroup" blocksTouches="no"><Image name="A"/><Image name="B" with="CanvasGroup" ignoreParentGroups="yes" rect="center 0 0 99 99"/></Node>)");
+  EXPECT_EQ(Touches::At({540, 960})->Name(), "B");
+  EXPECT_FALSE(Touches::At({5, 5}));
 }
 
 TEST_F(TouchesTest, CanvasesSortByTheirOrder) {

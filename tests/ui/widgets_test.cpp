@@ -1,5 +1,4 @@
 #include "engine/device/input.h"
-#include "engine/scene/assets.h"
 #include "engine/ui/button.h"
 #include "engine/ui/carousel.h"
 #include "engine/ui/dropdown.h"
@@ -9,22 +8,9 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
 #include "engine/ui/tweens.h"
-#include "tests/rig/rig.h"
+#include "tests/ui/ui_rig.h"
 
-namespace {
-
-class WidgetsTest : public Rig {
- public:
-  void Open(const std::string& inside) {
-    WriteAsset("page.xml", R"(<Canvas name="Page" with="GraphicRaycaster">)" + inside + "</Canvas>");
-    page = Clone(Assets::Load<Node>("page"));
-    page->SetName("Page");
-    Frames(2);
-  }
-  Ref<Node> page;
-};
-
-}   // namespace
+using WidgetsTest = UiRig;
 
 TEST_F(WidgetsTest, ListsFollowTheFingerAndSpringBack) {
   Open(R"(<Image name="List" with="ScrollRect Mask" ScrollRect.content="List/Rows" rect="center 0 0 800 1000">
@@ -133,6 +119,10 @@ TEST_F(WidgetsTest, OnlyThePlayersChoiceIsTold) {
   TapAt(page->Find("Kind/List")->Child(3)->WorldRect().Centre());
   EXPECT_EQ(told, 2);
   EXPECT_EQ(Find<Text>("Page/Kind/Caption")->GetText(), "Blue");
+  Tap("Page/Kind");
+  EXPECT_TRUE(page->Find("Kind/List")->IsActive());
+  TapAt({5, 5});
+  EXPECT_FALSE(page->Find("Kind/List")->IsActive()) << "a touch elsewhere closes it";
 }
 
 TEST_F(WidgetsTest, TheFirstPanelFollowsTheLast) {

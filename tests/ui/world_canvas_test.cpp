@@ -4,10 +4,9 @@
 #include "engine/render/gpu/model_painter.h"
 #include "engine/render/gpu/painter.h"
 #include "engine/render/model_renderer.h"
-#include "engine/scene/assets.h"
 #include "engine/ui/interface_drawing.h"
 #include "engine/ui/touches.h"
-#include "tests/rig/rig.h"
+#include "tests/ui/ui_rig.h"
 
 namespace {
 
@@ -18,10 +17,10 @@ std::vector<WorldView> Views() {
   return {{*camera, Mat4::Perspective(40, aspect, 0.1f, 100) * (*camera)->World().Inverse()}};
 }
 
-class WorldCanvasTest : public Rig {
+class WorldCanvasTest : public UiRig {
  public:
   void SetUp() override {
-    Rig::SetUp();
+    UiRig::SetUp();
     camera = Node::Make("Camera");
     (*camera)->SetPosition({0, 1.5f, -10});
     (*camera)->SetAngles({8, 0, 0});
@@ -29,13 +28,11 @@ class WorldCanvasTest : public Rig {
   }
   void TearDown() override {
     WorldView::SetSource(nullptr);
-    Rig::TearDown();
+    UiRig::TearDown();
   }
-  Ref<Node> Open(const std::string& name, const std::string& text) {
-    WriteAsset(name + ".xml", text);
-    const Ref<Node> made = Clone(Assets::Load<Node>(name));
-    Frames();
-    return made;
+  Ref<Node> OpenCanvas(const std::string& text) {
+    WriteAsset("canvas.xml", text);
+    return OpenPage("canvas");
   }
   static Vec2 OnScreen(Vec3 world) {
     const Vec3 seen = Views()[0].matrix.Point(world);
@@ -46,8 +43,8 @@ class WorldCanvasTest : public Rig {
 }   // namespace
 
 TEST_F(WorldCanvasTest, AreTouchedWhereTheyAreSeen) {
-  const std::string sign = R"(<Canvas space="World" with="GraphicRaycaster"><Image name="Sign" rect="center 0 0 2 1"/></Canvas>)";
-  const Ref<Node> near = Open("sign", sign), far = Clone(Assets::Load<Node>("sign"));
+  const Ref<Node> near = OpenCanvas(R"(<Canvas space="World" with="GraphicRaycaster"><Image name="Sign" rect="center 0 0 2 1"/></Canvas>)");
+  const Ref<Node> far = OpenPage("canvas");
   near->SetPosition({0.5f, 0, 0});
   far->SetPosition({-0.5f, 0.6f, 3});
   far->SetAngles({0, 60, 0});
@@ -59,12 +56,13 @@ TEST_F(WorldCanvasTest, AreTouchedWhereTheyAreSeen) {
   (*camera)->SetAngles({0, 180, 0});
   EXPECT_EQ(Touches::At({540, 960}), nullptr) << "behind the viewer";
   (*camera)->SetAngles({8, 0, 0});
-  Open("veil", R"(<Canvas with="GraphicRaycaster"><Image name="Veil"/></Canvas>)");
+  Open(R"(<Image name="Veil"/>)");
   EXPECT_EQ(Touches::At(OnScreen(far->Position()))->Name(), "Veil") << "the screen's own canvases lie over all";
 }
 
 TEST_F(WorldCanvasTest, ADarkImageCoversTheRearHalfOfAShelf) {
-  const Ref<Node> back = Open("back", R"(<Canvas space="Camera" planeDistance="1" with="GraphicRaycaster"><Image name="Dark" colour="#000000FA"/></Canvas>)");
+  const Ref<Node> back =
+      OpenCanvas(R"(<Canvas space="Camera" planeDistance="1" with="GraphicRaycaster"><Image name="Dark" colour="#000000FA"/></Canvas>)");
   EXPECT_EQ(back->Size(), Vec2(1080, 1920));
   const Rect seen = Rect::Between(OnScreen(back->Corners()[0]), OnScreen(back->Corners()[2]));
   EXPECT_NEAR(seen.x, 0, 0.1f);

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
@@ -28,6 +29,10 @@ std::string opened;   // the path of the template that is shown alone
 Words WordsOf(const std::string& line) {
   Words words;
   for (size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != std::string::npos && line[at] != '#';) {
+    if (words.size() == 2 && words[0] == "remote") {   // JSON has quotes of its own
+      words.emplace_back(Trim(line.substr(at)));
+      break;
+    }
     const bool quoted = line[at] == '"';
     const size_t start = quoted ? at + 1 : at;
     const size_t end = line.find_first_of(quoted ? "\"" : " \t\r", start);
@@ -115,6 +120,18 @@ void SetDate(const Words& words) {
   Time::SetNow(*date);
 }
 
+// The local service reads this file at the next fetch.
+void SetRemoteValue(const Words& words) {
+  const Json::Result value = Json::Read(words[2]);
+  if (!value) throw Failure("the value is no JSON (" + value.error + "); a text stands in quotes: remote SpecialLevel \"5|10\"");
+  constexpr const char* kFile = "remote_config.json";
+  const auto own = Files::Read(kFile);
+  const Value all = Json::Parse(own ? *own : Assets::ReadFile("settings/remote_config", {".json"}).value_or("{}"));
+  const ValueMap values = all.Is<ValueMap>() ? all.Get<ValueMap>() : ValueMap();
+  values.Set(words[1], value.value);
+  if (!Files::Write(kFile, Json::Write(values, Json::Layout::Indented))) throw Failure("the data folder can't be written");
+}
+
 void Restart(const Words&) {
   Frame::Restart();
   Store::Close();
@@ -158,6 +175,7 @@ constexpr Step kSteps[] = {
        Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
        Player::Frames();
      }},
+    {"remote", "KEY JSON", "sets a remote value for the next fetch", SetRemoteValue},
     {"store", "KEY [TYPE] [VALUE]", "prints a stored entry, or writes it as int, float or text", StoreEntry},
 };
 
