@@ -1,7 +1,7 @@
 #include "game/analytics/firebase_analytics.h"
 
 #include "game/app/ip_detector.h"
-#include "game/core/utilities.h"
+#include "game/core/helpers/utilities.h"
 #include "game/online/firebase_manager.h"
 #include "services/firebase_analytics/firebase_analytics_sdk.h"
 

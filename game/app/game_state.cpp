@@ -6,8 +6,8 @@
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/asset_caching.h"
-#include "game/core/component_holder.h"
-#include "game/core/extension_methods.h"
+#include "game/core/helpers/component_holder.h"
+#include "game/core/helpers/extension_methods.h"
 
 DESCRIBE(GameState, NEEDS(Canvas, GraphicRaycaster, CanvasScaler) FIELDS(moveablePanel, background, durationIn, durationOut, _canvasGroup)
                         OPERATIONS(ShowMessage))

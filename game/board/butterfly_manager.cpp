@@ -1,6 +1,6 @@
 #include "game/board/butterfly_manager.h"
 
-#include "game/core/i_list_extensions.h"
+#include "game/core/helpers/i_list_extensions.h"
 #include "game/levels/local_model_manager.h"
 
 DESCRIBE(ButterflyManager)

@@ -1,7 +1,7 @@
 #include "game/app/home/state_home.h"
 #include "game/board/booster_type.h"
-#include "game/core/extension_methods.h"
 #include "game/core/game_data.h"
+#include "game/core/helpers/extension_methods.h"
 #include "game/core/panel_floating_reward.h"
 #include "game/core/player_data_manager.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"

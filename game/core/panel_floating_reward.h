@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/floating_reward_layout.h"
-#include "game/core/reward_data.h"
+#include "game/core/rewards/reward_data.h"
 
 namespace DailyReward {
 class RewardTypeManager;

@@ -1,5 +1,5 @@
 #include "game/board/butterfly_manager.h"
-#include "game/core/i_list_extensions.h"
+#include "game/core/helpers/i_list_extensions.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/levels/level_data_model.h"
 #include "game/levels/level_manager.h"

@@ -1,30 +1,26 @@
 #include "engine/device/device.h"
 #include "engine/device/store.h"
-#include "engine/scene/assets.h"
+#include "game/analytics/tracking_manager.h"
 #include "game/board/booster_type.h"
 #include "game/core/boosters_unlock_status.h"
 #include "game/core/game_data.h"
 #include "game/core/panel_floating_reward.h"
 #include "game/core/player_data_manager.h"
-#include "game/core/reward_type_manager.h"
+#include "game/core/rewards/reward_type_manager.h"
 #include "game/events/dynamic_reward.h"
 #include "game/flow/tutorial_data.h"
 #include "game/meta/daily_reward/time_from_event_helper.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
-#include "tests/rig/rig.h"
+#include "tests/analytics/analytics_rig.h"
 
 namespace {
 
 using Boosters = BoosterTypeExtensions;
 
-class GrantsTest : public Rig {
+class GrantsTest : public AnalyticsRig {
  protected:
-  void SetUp() override {
-    Rig::SetUp();
-    PanelFloatingReward::RewardTypeManager = New<DailyReward::RewardTypeManager>(*Assets::ReadFile("tables/reward_types", {".json"}));
-  }
   static DailyReward::RewardData Reward(const std::string& code, int quantity) {
-    return {(*PanelFloatingReward::RewardTypeManager)->GetRewardType(code), quantity};
+    return {DailyReward::RewardTypeManager::OfGame()->GetRewardType(code), quantity};
   }
   static double MinutesLeft(BoosterType type) { return std::round(Boosters::GetRemainingTime(type).TotalMinutes()); }
 };
@@ -112,14 +108,22 @@ TEST_F(GrantsTest, BoostersUnlockByLevel) {
 
 TEST_F(GrantsTest, AChosenBoosterIsSpentWhenTheLevelStarts) {
   const auto magnet = BoosterType::Magnet;
+  const auto isReported = [this] {
+    const Events sent = Sent();
+    return std::count(sent.begin(), sent.end(), "Firebase startWithMagnet") == 1;
+  };
+  TrackingManager::I();
+  StartBackend();
   Boosters::SetActive(magnet, true, false);
   Boosters::CheckUsingBooster(magnet);
   EXPECT_EQ(Boosters::GetTotal(magnet), 3) << "still locked";
   GameData::SetCurrentLevel(20);
   Boosters::CheckUsingBooster(magnet);
   EXPECT_EQ(Boosters::GetTotal(magnet), 3) << "its tutorial is free";
+  EXPECT_FALSE(isReported());
   Boosters::CheckUsingBooster(magnet);
   EXPECT_EQ(Boosters::GetTotal(magnet), 2);
+  EXPECT_TRUE(isReported());
 
   Boosters::IncreaseUnlimitedTime(magnet, TimeSpan::FromMinutes(10));
   Boosters::SetActive(magnet, false, false);
@@ -129,6 +133,7 @@ TEST_F(GrantsTest, AChosenBoosterIsSpentWhenTheLevelStarts) {
   EXPECT_TRUE(Boosters::IsActive(magnet));
   Boosters::CheckUsingBooster(magnet);
   EXPECT_EQ(Boosters::GetTotal(magnet), 2) << "unlimited";
+  EXPECT_TRUE(isReported());
 }
 
 TEST_F(GrantsTest, UnlimitedTimesAreShownAndEnd) {

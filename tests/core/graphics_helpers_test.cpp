@@ -1,6 +1,6 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/text.h"
-#include "game/core/extension_methods.h"
+#include "game/core/helpers/extension_methods.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 #include "tests/rig/rig.h"
 

@@ -1,10 +1,11 @@
 #include "engine/device/links.h"
-#include "game/core/action_extension.h"
-#include "game/core/extension_methods.h"
-#include "game/core/qbx_utils.h"
-#include "game/core/reward_data.h"
-#include "game/core/timer.h"
-#include "game/core/utilities.h"
+#include "game/core/helpers/action_extension.h"
+#include "game/core/helpers/extension_methods.h"
+#include "game/core/helpers/qbx_utils.h"
+#include "game/core/helpers/timer.h"
+#include "game/core/helpers/utilities.h"
+#include "game/core/helpers/wait_for_seconds_real.h"
+#include "game/core/rewards/reward_data.h"
 #include "game/events/dynamic_reward.h"
 #include "tests/rig/rig.h"
 
@@ -66,6 +67,22 @@ TEST_F(HelpersTest, WaitsCallBack) {
   ready = true;
   Frames(4);
   EXPECT_EQ(order, "ab");
+}
+
+TEST_F(HelpersTest, ARealWaitGoesOnWhileTheGameStands) {
+  const Ref<Component> owner = Node::Make("owner")->Add<Component>();
+  int waits = 0;
+  Time::SetScale(0);
+  owner->StartRoutine([&]() -> Routine {
+    const WaitForSecondsReal second(1);
+    for (; waits < 2; waits++) co_await second;
+  });
+  Run(0.9);
+  EXPECT_EQ(waits, 0);
+  Run(0.2);
+  EXPECT_EQ(waits, 1);
+  Run(1);
+  EXPECT_EQ(waits, 2);
 }
 
 TEST_F(HelpersTest, ListsAreLoggedAndRingsFilled) {

@@ -1,7 +1,8 @@
 #include "engine/device/store.h"
 #include "game/core/game_data.h"
-#include "game/core/player_save_manager.h"
+#include "game/core/saves/player_save_manager.h"
 #include "game/levels/special_object_manager.h"
+#include "game/online/firebase_manager.h"
 #include "game/online/login_manager.h"
 #include "game/online/sign_in_type.h"
 #include "services/realtime_database/realtime_database.h"
@@ -13,6 +14,7 @@ class PlayerSaveTest : public Rig {
  protected:
   void SetUp() override {
     Rig::SetUp();
+    FirebaseService::FirebaseManager::OnFirebaseInitialized();
     LoginManager::LastLoginInfo = ValueMap{{"signInType", static_cast<int>(SignInType::Google)}};
     LoginManager::CurrentUser = New<FirebaseUser>("player");
   }
@@ -66,6 +68,20 @@ TEST_F(PlayerSaveTest, AFailedReadChangesNothing) {
   EXPECT_EQ(Stored().CurrentLevel, 41);
   Pull();
   EXPECT_EQ(GameData::GetCurrentLevel(), 41) << "the next pull is not refused";
+}
+
+TEST_F(PlayerSaveTest, APullWaitsForTheBackend) {
+  Store({.CurrentLevel = 41});
+  Restart();
+  LoginManager::LastLoginInfo = ValueMap{{"signInType", static_cast<int>(SignInType::Google)}};
+  LoginManager::CurrentUser = New<FirebaseUser>("player");
+  Pull();
+  Pull();
+  ExpectLogged("NOT LOG IN YET");
+  EXPECT_EQ(GameData::GetCurrentLevel(), 0);
+  FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  Run(0.2);
+  EXPECT_EQ(GameData::GetCurrentLevel(), 41);
 }
 
 TEST_F(PlayerSaveTest, GuestsAreNotPulled) {

@@ -1,5 +1,5 @@
-#include "game/core/reward_list.h"
-#include "game/core/reward_type_manager.h"
+#include "game/core/rewards/reward_list.h"
+#include "game/core/rewards/reward_type_manager.h"
 #include "game/meta/daily_reward/daily_reward_config.h"
 #include "tests/rig/rig.h"
 

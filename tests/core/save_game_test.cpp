@@ -1,6 +1,6 @@
 #include "engine/device/files.h"
-#include "game/core/save_game_manager.h"
-#include "game/core/string_compression.h"
+#include "game/core/saves/save_game_manager.h"
+#include "game/core/saves/string_compression.h"
 #include "tests/rig/rig.h"
 
 namespace {

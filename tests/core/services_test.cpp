@@ -1,11 +1,11 @@
 #include <thread>
 
 #include "game/core/asset_caching.h"
-#include "game/core/component_holder.h"
-#include "game/core/g_pool_manager.h"
+#include "game/core/helpers/component_holder.h"
 #include "game/core/main_thread_dispatcher.h"
-#include "game/core/object_pool_manager.h"
-#include "game/core/polling_pool.h"
+#include "game/core/pools/g_pool_manager.h"
+#include "game/core/pools/object_pool_manager.h"
+#include "game/core/pools/sound_pool.h"
 #include "game/core/update_manager.h"
 #include "tests/rig/rig.h"
 
@@ -25,19 +25,6 @@ class Apple : public Fruit {
   COMPONENT(Apple, Fruit)
 };
 DESCRIBE(Apple)
-
-class Player : public Component {
-  COMPONENT(Player, Component)
-
- public:
-  bool playing = true;
-};
-DESCRIBE(Player)
-
-class PlayerPool : public PollingPool<Player> {
-  using PollingPool::PollingPool;
-  bool IsActive(Player& player) const override { return player.playing; }
-};
 
 }   // namespace
 
@@ -130,14 +117,23 @@ TEST_F(CoreServicesTest, PoolsOfComponentsKnowTheirOwn) {
   EXPECT_TRUE(original->IsActive());
 }
 
-TEST_F(CoreServicesTest, WhatStoppedPlayingIsReusedInALaterFrame) {
-  PlayerPool pool(Node::Make("player")->Add<Player>());
-  const Ref<Player> first = pool.Get(), second = pool.Get();
+TEST_F(CoreServicesTest, ASourceIsReusedOnceItsSoundHasEnded) {
+  const Ref<AudioSource> original = Node::Make("source")->Add<AudioSource>();
+  original->SetClip(Assets::Load<AudioClip>("Sounds/Collect Item 2"));
+  SoundPool pool(original);
+  const auto play = [&] {
+    const Ref<AudioSource> source = pool.Spawn();
+    source->Play();
+    return source;
+  };
+  const Ref<AudioSource> first = play(), second = play();
   EXPECT_NE(first, second);
-  first->playing = false;
-  EXPECT_NE(pool.Get(), first);
   Frames();
-  EXPECT_EQ(pool.Get(), first);
+  const Ref<AudioSource> third = play();
+  EXPECT_TRUE(third != first && third != second);
+  Run(10);
+  EXPECT_EQ(play(), first);
+  EXPECT_EQ(play(), second);
 }
 
 TEST_F(CoreServicesTest, AFullPoolDestroysWhatComesBack) {

@@ -2,7 +2,7 @@
 
 #include "game/analytics/game_event_log.h"
 #include "game/core/game_data.h"
-#include "game/core/reward_data.h"
+#include "game/core/rewards/reward_data.h"
 #include "game/meta/weekly_challenge/booster_data_handler.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/reward_type.h"
+#include "game/core/rewards/reward_type.h"
 
 namespace DailyReward {
 

@@ -1,4 +1,4 @@
-#include "game/core/player_save_manager.h"
+#include "game/core/saves/player_save_manager.h"
 
 #include "game/app/home/state_home.h"
 #include "game/board/booster_type.h"
@@ -9,6 +9,7 @@
 #include "game/meta/chests/chest_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/online/firebase_auth.h"
+#include "game/online/firebase_manager.h"
 #include "game/online/login_manager.h"
 #include "game/online/sign_in_type.h"
 #include "game/social/social_account_data.h"
@@ -21,6 +22,7 @@ DESCRIBE(PlayerSaveManager)
 namespace {
 
 using FirebaseService::FirebaseAuth;
+using FirebaseService::FirebaseManager;
 using Boosters = BoosterTypeExtensions;
 using ObjectManagement::Object::SpecialObjectType;
 
@@ -95,6 +97,7 @@ void PlayerSaveManager::UpdatePlayerDataFromServer(const PlayerData& playerData)
 // ---------------------------------------------------------------- pulling
 
 Routine PlayerSaveManager::LoadPlayer(std::string id, std::function<void(const PlayerData*)> found) {
+  co_await Until(&FirebaseManager::HasInstance);
   const auto read = Service<RealtimeDatabase>().GetValue(id);
   co_await read;
   PlayerData record;
@@ -171,10 +174,12 @@ void PlayerSaveManager::SavePlayerDataToServer(const PlayerData& playerData, con
   Log::Warning("save player");
   const std::string json = ToJson(playerData);
   Log::Info("json data: " + json);
-  Service<RealtimeDatabase>().SetRawJsonValue(id, json).Then([](const Task<>& written) {
-    if (!written.Succeeded()) return Log::Warning("The cloud save can't be written: " + written.Error());
-    Log::Info("Migrated Data To Firestore");
-    MarkMigrated();
+  FirebaseManager::CheckAndTryInit([=] {
+    Service<RealtimeDatabase>().SetRawJsonValue(id, json).Then([](const Task<>& written) {
+      if (!written.Succeeded()) return Log::Warning("The cloud save can't be written: " + written.Error());
+      Log::Info("Migrated Data To Firestore");
+      MarkMigrated();
+    });
   });
 }
 
@@ -182,12 +187,15 @@ Routine PlayerSaveManager::SaveExists(std::string id, std::function<void(bool)> 
   return LoadPlayer(id, [found](const PlayerData* record) { found(record != nullptr); });
 }
 
-void PlayerSaveManager::EraseSave(const std::string& id) { Service<RealtimeDatabase>().RemoveValue(id); }
+void PlayerSaveManager::EraseSave(const std::string& id) {
+  FirebaseManager::CheckAndTryInit([id] { Service<RealtimeDatabase>().RemoveValue(id); });
+}
 
 void PlayerSaveManager::DeleteDataAsync(Action<> action) { StartRoutine(Delete(OlderId(), std::move(action))); }
 
 Routine PlayerSaveManager::Delete(std::string id, Action<> action) {
   if (!id.empty()) {
+    co_await Until(&FirebaseManager::HasInstance);
     Log::Warning("delete player");
     const Task<> removed = Service<RealtimeDatabase>().RemoveValue(id);
     co_await removed;

@@ -1,7 +1,8 @@
-#include "game/core/extension_methods.h"
+#include "game/core/helpers/extension_methods.h"
 
-#include "game/core/panel_floating_reward.h"
-#include "game/core/reward_type_manager.h"
+#include "engine/device/system.h"
+#include "game/core/rewards/reward_data.h"
+#include "game/core/rewards/reward_type_manager.h"
 #include "game/events/dynamic_reward.h"
 
 namespace {
@@ -125,10 +126,13 @@ void ExtensionMethods::StopRunningRoutine(Ref<Component> owner, RoutineHandle& r
 
 List<DailyReward::RewardData> ExtensionMethods::ConvertGESToQbReward(const List<DynamicReward::RewardData>& rewards) {
   if (IsNullOrEmpty(rewards)) return nullptr;
+  const Shared<DailyReward::RewardTypeManager> types = DailyReward::RewardTypeManager::OfGame();
   List<DailyReward::RewardData> converted;
-  for (const auto& reward : rewards) converted.Add({(*PanelFloatingReward::RewardTypeManager)->GetRewardType(reward.RewardName), reward.Quantity});
+  for (const auto& reward : rewards) converted.Add({types->GetRewardType(reward.RewardName), reward.Quantity});
   return converted;
 }
+
+void ExtensionMethods::CopyToClipboard(const std::string& text) { System::CopyToClipboard(text); }
 
 std::string ExtensionMethods::GetNameOfLevel(const std::string& text) { return text.size() < 7 ? "" : text.substr(7); }
 

@@ -1,4 +1,4 @@
-#include "game/core/save_game_manager.h"
+#include "game/core/saves/save_game_manager.h"
 
 #include "engine/device/files.h"
 #include "engine/scene/assets.h"

@@ -1,4 +1,4 @@
-#include "game/core/utilities.h"
+#include "game/core/helpers/utilities.h"
 
 #include "engine/device/links.h"
 #include "engine/scene/assets.h"

@@ -1,3 +1,3 @@
-#include "game/core/action_extension.h"
+#include "game/core/helpers/action_extension.h"
 
 DESCRIBE(ActionNamable, FIELDS(actionName, action))

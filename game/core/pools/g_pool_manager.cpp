@@ -1,4 +1,4 @@
-#include "game/core/g_pool_manager.h"
+#include "game/core/pools/g_pool_manager.h"
 
 DESCRIBE(GPoolManager)
 

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "game/core/reward_type.h"
+#include "game/core/rewards/reward_type.h"
 
 namespace DailyReward {
 
-// The registry of reward kinds by code. The one that the whole game shares is PanelFloatingReward::RewardTypeManager.
+// The registry of reward kinds by code.
 class RewardTypeManager {
  public:
   explicit RewardTypeManager(std::string_view json);   // of a RewardTypeList; throws when it is broken or repeats a code
+  static Shared<RewardTypeManager> OfGame();           // that all features share: assets/tables/reward_types.json
 
   Shared<RewardType> GetRewardType(const std::string& code) const;   // a new one each time, none for an unknown code
   std::string GetRewardTypeString(const std::string& code) const;    // the kind's name, "" for an unknown code

@@ -15,6 +15,7 @@ struct PlayerData {
 };
 
 // The older cloud save: one record per account in the realtime database. The higher level wins, then the newer cloud save takes over.
+// All of it waits until the backend is ready.
 class PlayerSaveManager : public SingletonComponent<PlayerSaveManager> {
   COMPONENT(PlayerSaveManager, Component)
 

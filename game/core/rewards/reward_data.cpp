@@ -1,8 +1,9 @@
-#include "game/core/reward_data.h"
+#include "game/core/rewards/reward_data.h"
 
 #include "engine/base/regex.h"
-#include "game/core/reward_list.h"
-#include "game/core/reward_type_manager.h"
+#include "engine/scene/assets.h"
+#include "game/core/rewards/reward_list.h"
+#include "game/core/rewards/reward_type_manager.h"
 #include "game/meta/daily_reward/daily_reward_config.h"
 
 namespace DailyReward {
@@ -24,6 +25,16 @@ RewardTypeManager::RewardTypeManager(std::string_view json) {
     if (RewardTypes.Has(type.AbbreviationName)) throw DataError("Two reward kinds have the code '" + type.AbbreviationName + "'");
     RewardTypes.Set(type.AbbreviationName, type.RewardName);
   }
+}
+
+Shared<RewardTypeManager> RewardTypeManager::OfGame() {
+  static Static<Shared<RewardTypeManager>> shared;
+  if (!*shared) {
+    const auto json = Assets::ReadFile("tables/reward_types", {".json"});
+    if (!json) throw DataError("assets/tables/reward_types.json is missing");
+    shared = New<RewardTypeManager>(*json);
+  }
+  return shared;
 }
 
 Shared<RewardType> RewardTypeManager::GetRewardType(const std::string& code) const {

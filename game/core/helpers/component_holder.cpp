@@ -1,4 +1,4 @@
-#include "game/core/component_holder.h"
+#include "game/core/helpers/component_holder.h"
 
 #include "engine/time/tween.h"
 

@@ -87,7 +87,8 @@ class ExtensionMethods {
     return text;
   }
   static List<DailyReward::RewardData> ConvertGESToQbReward(const List<DynamicReward::RewardData>& rewards);   // no list when there are none
-  static std::string GetNameOfLevel(const std::string& text);                                                  // what follows "Level_0"
+  static void CopyToClipboard(const std::string& text);
+  static std::string GetNameOfLevel(const std::string& text);   // what follows "Level_0"
   static void LogCustom(const std::string& message, const std::string& featureName, const std::string& colorString = "white",
                         LogLevel logType = LogLevel::Info);
 

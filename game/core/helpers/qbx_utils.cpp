@@ -1,4 +1,4 @@
-#include "game/core/qbx_utils.h"
+#include "game/core/helpers/qbx_utils.h"
 
 bool QBX_Utils::IsInsideCircle(float x, float y, float centerX, float centerY, float radius) {
   const float dx = x - centerX, dy = y - centerY;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/i_save_data.h"
+#include "game/core/saves/i_save_data.h"
 #include "game/core/singletons.h"
 
 // Keeps named records in two files of the data folder, each with a backup, in a disguise that keeps curious players out.

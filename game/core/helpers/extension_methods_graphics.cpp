@@ -2,7 +2,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
-#include "game/core/extension_methods.h"
+#include "game/core/helpers/extension_methods.h"
 
 void ExtensionMethods::ShowByFade(Ref<Graphic> graphic, float delay) {
   graphic->SetActive(true);

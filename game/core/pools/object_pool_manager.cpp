@@ -1,4 +1,4 @@
-#include "game/core/object_pool_manager.h"
+#include "game/core/pools/object_pool_manager.h"
 
 DESCRIBE(ObjectPoolManager)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/object_pool.h"
+#include "game/core/pools/object_pool.h"
 #include "game/core/singletons.h"
 
 // Pools of components by the template that they are copied from: particle effects, reward cards, small tags.
