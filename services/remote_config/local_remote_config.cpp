@@ -10,16 +10,18 @@ constexpr const char *kSource = "remote_config.json", *kActive = "services/remot
 // stands; anything else is the value's text.
 class LocalRemoteConfig : public RemoteConfig {
  public:
-  LocalRemoteConfig() { active = Texts(Files::Read(kActive).value_or("{}"), kActive); }
+  LocalRemoteConfig() {
+    Guard(nullptr, "reading the activated remote values", [&] { active = Texts(Files::Read(kActive).value_or("{}"), kActive); });
+  }
 
  private:
   using Values = std::map<std::string, std::string>;
 
   static Values Texts(const std::string& json, const std::string& file) {
-    Values values;
     const Json::Result read = Json::Read(json);
-    if (!read || !read.value.Is<ValueMap>()) Log::Error(file + " is no JSON object (" + read.error + "): no remote values are taken from it");
-    for (const auto& [key, value] : read.value.Is<ValueMap>() ? read.value.Get<ValueMap>() : ValueMap()) values[key] = TextOf(value);
+    if (!read || !read.value.Is<ValueMap>()) throw std::runtime_error(file + " is no JSON object (" + read.error + "): nothing is taken from it");
+    Values values;
+    for (const auto& [key, value] : read.value.Get<ValueMap>()) values[key] = TextOf(value);
     return values;
   }
   static std::string TextOf(const Value& value) {

@@ -78,6 +78,20 @@ TEST_F(StartTest, ASecondStartNeedsNoNetwork) {
   EXPECT_EQ(told, 2);
 }
 
+TEST_F(StartTest, DamagedDataStopsNothingAndTakesNothingElseAlong) {
+  ASSERT_TRUE(Files::Write("remote_config.json", R"({"AutoShowLimit":3})"));
+  Start();
+  GameData::SetCoin(70);
+  Frames();
+  Restart();
+  for (const char* file : {"remote_config.json", "campaign_config.json", "permissions.json"}) ASSERT_TRUE(Files::Write(file, "{\"half"));
+  for (const char* key : {"QBX_AppsflyerConversionData", "gameData", "purchasedSpendHistory", "QBX_App_Version"}) Store::SetText(key, "{\"half");
+  Start();
+  EXPECT_EQ(GameData::GetCoin(), 70);
+  EXPECT_EQ(FirebaseRemoteConfigMgr::AutoShowLimit, 3) << "as it was before";
+  ExpectLogged("the history of purchases can't be read");
+}
+
 TEST_F(StartTest, TrustedTimeIsThereWithoutTheInternet) {
   Start();
   const auto server = Quinberry::TimeServer::TimeServerManager::I();
