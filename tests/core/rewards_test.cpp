@@ -1,6 +1,5 @@
 #include "game/core/rewards/reward_list.h"
 #include "game/core/rewards/reward_type_manager.h"
-#include "game/meta/daily_reward/daily_reward_config.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -12,7 +11,7 @@ class RewardsTest : public Rig {
  protected:
   void SetUp() override {
     Rig::SetUp();
-    DailyReward::DailyRewardConfig::RewardTypeManager = New<DailyReward::RewardTypeManager>(kKinds);
+    WriteAsset("tables/reward_types.json", kKinds);
   }
 };
 

@@ -1,6 +1,7 @@
 #include "game/core/helpers/extension_methods.h"
 
 #include "engine/device/system.h"
+#include "game/core/helpers/action_extension.h"
 #include "game/core/rewards/reward_data.h"
 #include "game/core/rewards/reward_type_manager.h"
 #include "game/events/dynamic_reward.h"
@@ -26,12 +27,6 @@ TweenMaker Slide(const Ref<Node>& rect, Vec2 min, Vec2 max, float duration, Ease
   return slide;
 }
 
-std::function<void()> Maybe(Action<> callback) {
-  return [callback = std::move(callback)] {
-    if (callback) callback();
-  };
-}
-
 constexpr float kPop = 2.0f / 15;
 
 }   // namespace
@@ -41,7 +36,7 @@ void ExtensionMethods::Show(Ref<Node> rect, eDirection direction, Vec2 posMin, V
   rect->SetActive(true);
   rect->SetLocalScale({1, 1, 1});
   HideNoAnim(rect, direction, posMin, posMax);
-  Slide(rect, posMin, posMax, duration, ease, curve).Delay(delay).OnComplete(Maybe(callback));
+  Slide(rect, posMin, posMax, duration, ease, curve).Delay(delay).OnComplete([callback] { ActionExtension::Execute(callback); });
 }
 
 void ExtensionMethods::Hide(Ref<Node> rect, eDirection direction, Vec2 posMin, Vec2 posMax, Action<> callback, Ease ease, std::optional<Curve> curve,
@@ -49,7 +44,7 @@ void ExtensionMethods::Hide(Ref<Node> rect, eDirection direction, Vec2 posMin, V
   StopAnimation(rect);
   rect->SetAnchors(posMin, posMax);
   const Vec2 away = Shift(direction, offset);
-  Slide(rect, posMin + away, posMax + away, duration, ease, curve).Delay(delay).OnComplete(Maybe(callback));
+  Slide(rect, posMin + away, posMax + away, duration, ease, curve).Delay(delay).OnComplete([callback] { ActionExtension::Execute(callback); });
 }
 
 void ExtensionMethods::HideNoAnim(Ref<Node> rect, eDirection direction, Vec2 posMin, Vec2 posMax) {
@@ -107,14 +102,14 @@ void ExtensionMethods::SetTop(Ref<Node> rect, float top) {
 RoutineHandle ExtensionMethods::WaitForFrame(Ref<Component> target, int frameCount, Action<> callback) {
   return target->StartRoutine([=]() -> Routine {
     co_await EndOfFrame(std::max(frameCount, 1));
-    if (callback) callback();
+    ActionExtension::Execute(callback);
   });
 }
 
 RoutineHandle ExtensionMethods::WaitUntil(Ref<Component> target, std::function<bool()> predicate, Action<> callback) {
   return target->StartRoutine([=]() -> Routine {
     co_await Until(predicate);
-    if (callback) callback();
+    ActionExtension::Execute(callback);
   });
 }
 

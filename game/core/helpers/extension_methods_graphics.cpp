@@ -2,6 +2,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
+#include "game/core/helpers/action_extension.h"
 #include "game/core/helpers/extension_methods.h"
 
 void ExtensionMethods::ShowByFade(Ref<Graphic> graphic, float delay) {
@@ -18,9 +19,7 @@ void ExtensionMethods::HideByFade(Ref<Graphic> graphic, float delay) {
 void ExtensionMethods::DoAnimationFade(Ref<Graphic> graphic, float alpha, float animationDuration, float delay, Ease ease, Action<> callback) {
   if (!graphic) return;
   StopAnimation(graphic);
-  tween::Fade(graphic, alpha, animationDuration).Delay(delay).Ease(ease).OnComplete([callback] {
-    if (callback) callback();
-  });
+  tween::Fade(graphic, alpha, animationDuration).Delay(delay).Ease(ease).OnComplete([callback] { ActionExtension::Execute(callback); });
 }
 
 void ExtensionMethods::SetAlpha(Ref<Graphic> graphic, float alpha) {

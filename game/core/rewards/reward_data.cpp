@@ -4,7 +4,6 @@
 #include "engine/scene/assets.h"
 #include "game/core/rewards/reward_list.h"
 #include "game/core/rewards/reward_type_manager.h"
-#include "game/meta/daily_reward/daily_reward_config.h"
 
 namespace DailyReward {
 
@@ -59,10 +58,11 @@ std::optional<RewardData> RewardList::GetRewardData(const RewardTypeManager& typ
 }
 
 List<RewardData> RewardList::GetListRewardData(const List<std::string>& texts) {
+  const Shared<RewardTypeManager> types = RewardTypeManager::OfGame();
   List<RewardData> rewards(nullptr);
   for (const std::string& text : texts) {
     if (!IsValidRawData(text)) continue;
-    const auto reward = GetRewardData(**DailyRewardConfig::RewardTypeManager, text);
+    const auto reward = GetRewardData(*types, text);
     if (!reward) continue;
     if (!rewards) rewards = List<RewardData>();
     rewards.Add(*reward);

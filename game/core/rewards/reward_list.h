@@ -14,7 +14,7 @@ struct RewardList {
   static bool IsValidRawData(const std::string& text);
   bool IsValidData(const std::string& text) const { return IsValidRawData(text); }
 
-  // The valid ones, or no list at all when none is valid. Kinds come from the daily reward's registry.
+  // The valid ones, or no list at all when none is valid.
   static List<RewardData> GetListRewardData(const List<std::string>& texts);
   List<RewardData> GetListRewardData() const { return GetListRewardData(Rewards); }
   // None for an unknown code or a broken number; the caller has checked the form.
