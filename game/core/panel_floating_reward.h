@@ -2,9 +2,9 @@
 
 #include "game/core/floating_reward_layout.h"
 #include "game/core/rewards/reward_data.h"
+#include "game/core/rewards/reward_type_manager.h"
 
 namespace DailyReward {
-class RewardTypeManager;
 struct DailyRewardSpriteManager;
 }   // namespace DailyReward
 
@@ -14,7 +14,7 @@ class PanelFloatingReward {
   // rewards, position, scale, hasOverlay, bonus, useLocalPosition, layout
   using PlayAction = Action<List<DailyReward::RewardData>, Vec3, std::optional<Vec3>, bool, int, bool, FloatingRewardLayout>;
 
-  inline static Static<Shared<DailyReward::RewardTypeManager>> RewardTypeManager;
+  static Shared<DailyReward::RewardTypeManager> RewardTypeManager() { return DailyReward::RewardTypeManager::OfGame(); }
   inline static Static<Shared<DailyReward::DailyRewardSpriteManager>> SpriteManager;
   inline static Static<PlayAction> OnPlayAnimation;
 };

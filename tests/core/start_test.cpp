@@ -33,6 +33,16 @@ TEST_F(StartTest, ANewPlayerIsMarkedAndNothingElseIsStored) {
   for (const char* key : {"coin", "sound", "vibrate"}) EXPECT_FALSE(Store::Has(key)) << key;
 }
 
+TEST_F(StartTest, AnOldCurrencyBecomesCoins) {
+  GameData::SetVersion("3.9.0");
+  GameData::SetOldCoin(120);
+  GameData::SetCurrentLevel(20);
+  Start();
+  EXPECT_EQ(GameData::GetCoin(), 1200);
+  EXPECT_EQ(Store::GetText("QBX_App_Version"), "4.2.1");
+  EXPECT_EQ(Store::GetInt("PlayerDataOpenGameCount"), 2) << "the start itself, and the new version";
+}
+
 TEST_F(StartTest, RemoteValuesAreCheckedBeforeHomeShows) {
   ASSERT_TRUE(Files::Write("remote_config.json", R"({"LevelShowUFO":12,"ObjectReturnOOB":9,"LeaderboardEnable":3,"ForceUpdate":3,)"
                                                  R"("OptionLevelFail":"0|15|1","AutoShowLimit":3})"));
