@@ -82,10 +82,7 @@ void Shadow::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Pain
 }
 
 void Outline::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
-  for (int i = 0; i < 12; i++) {
-    const float angle = static_cast<float>(i) * kPi / 6;
-    DrawShape(graphic, painter, paint, colour, Vec2{std::cos(angle), std::sin(angle)} * width);
-  }
+  EachPlace(width, [&](Vec2 by) { DrawShape(graphic, painter, paint, colour, by); });
   graphic.DrawInside(*this, painter, paint);
 }
 

@@ -12,7 +12,8 @@ class GraphicEffect : public Component {
   virtual float Reach() const { return 0; }   // how far it draws beyond the graphic's shape
 
   // graphic.DrawInside(*this, ...) draws what lies inside this effect, as often and wherever it pleases you, also with an own shader
-  // (painter.SetEffect) or as another mesh; graphic.Draw(...) the bare graphic. `paint` is how it would look by itself.
+  // (painter.SetEffect, of which the innermost counts) or as another mesh; graphic.Draw(...) the bare graphic. `paint` is how it would look by
+  // itself.
   virtual void Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const;
 
  protected:

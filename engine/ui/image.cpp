@@ -3,6 +3,7 @@
 #include "engine/render/gpu/painter.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/icon.h"
+#include "engine/ui/outline.h"
 #include "engine/ui/raw_image.h"
 
 DESCRIBE(Image, FIELDS(sprite, type, fill, amount, reversed, start, borderScale, keepsShape, drop, outline, edge) OPERATIONS(SetFillAmount))
@@ -68,10 +69,7 @@ void Image::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
     gpu::Paint dark = paint;
     dark.colour = edge.WithAlpha(edge.a * paint.colour.a);
     dark.flat = 1;
-    for (int i = 0; i < 16 && outline > 0; i++) {
-      const float angle = static_cast<float>(i) * kPi / 8;
-      put(Vec2{std::cos(angle), std::sin(angle)} * outline, dark);
-    }
+    Outline::EachPlace(outline, [&](Vec2 by) { put(by, dark); });
     if (drop > 0) put({0, -drop}, dark);
   }
   put({}, paint);
