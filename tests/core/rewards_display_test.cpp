@@ -169,6 +169,8 @@ TEST_F(RewardsDisplayTest, TheBubbleTurnsToTheMiddle) {
   Shot("reward-preview-bottom-right");
   EXPECT_EQ(tell({300, 200}, {Cell("C", 250), Cell("H", 3)}), 2);
   EXPECT_EQ(Cells(), "250 x3 ");
+  const auto cells = point->Find("Bubble/Rewards")->AllBelow<MetaLayer::DynamicReward::RewardItem>();
+  EXPECT_LT(cells[0]->GetNode()->Position().x, cells[1]->GetNode()->Position().x) << "in order, though the bubble is turned over";
   Shot("reward-preview-rewards-top-right");
 
   TapAt(point->Find("Bubble")->WorldRect().Centre());

@@ -6,8 +6,8 @@
 #include "engine/ui/text.h"
 #include "game/core/rewards_display/reward_item.h"
 
-DESCRIBE(RewardPreview, FIELDS(_rectTransformArrow, _rectTransformBackground, templateRewardItem, gridLayoutGroup, _textMessage, _topLeftPosition,
-                               _topRightPosition, _bottomLeftPosition, _bottomRightPosition, yOffset) INTERFACE)
+DESCRIBE(RewardPreview, FIELDS(_rectTransformArrow, _rectTransformBackground, picture, templateRewardItem, gridLayoutGroup, _textMessage,
+                               _topLeftPosition, _topRightPosition, _bottomLeftPosition, _bottomRightPosition, yOffset) INTERFACE)
 
 void RewardPreview::OnCreate() {
   HideMessage();
@@ -80,6 +80,9 @@ void RewardPreview::CheckAndSetPanelBackgroundPosition(Vec3 position) {
                                                          : (isLeft ? _topLeftPosition : _topRightPosition));
   _rectTransformBackground->SetAngles(angles);
   _textMessage->GetNode()->SetLocalAngles(angles);
+  picture->SetLocalAngles(angles);
+  gridLayoutGroup->startCorner = isBottom ? (isLeft ? GridCorner::TopLeft : GridCorner::TopRight)   // the first one is seen at the upper left
+                                          : (isLeft ? GridCorner::BottomLeft : GridCorner::BottomRight);
 }
 
 void RewardPreview::UpdateGrid(int rewardCount) {

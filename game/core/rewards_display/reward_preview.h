@@ -37,6 +37,7 @@ class RewardPreview : public Component {
 
   Ref<Node> _rectTransformArrow;        // stands at the point
   Ref<Node> _rectTransformBackground;   // the bubble
+  Ref<Node> picture;                    // of the bubble; its shadow always falls down
   Ref<MetaLayer::DynamicReward::RewardItem> templateRewardItem;
   Ref<GridLayout> gridLayoutGroup;
   Ref<Text> _textMessage;
