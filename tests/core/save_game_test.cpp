@@ -10,13 +10,16 @@ class Keeper : public Component, public ISaveData {
 
  public:
   Value GetData() override { return ValueMap{{"watched", watched}}; }
-  void SetData(const std::string& next) override { text = next; }
+  void SetData(const std::string& next) override {
+    if (isBroken) throw std::runtime_error("a broken record");
+    text = next;
+  }
   void RegisterSaveData() override { SaveGameManager::I()->RegisterMandatoryData("ads", this); }
   bool DataChanged() const override { return changed; }
   void SetDataChanged(bool next) override { changed = next; }
 
   int watched = 0;
-  bool changed = false;
+  bool changed = false, isBroken = false;
   std::string text = "untouched";
 };
 DESCRIBE(Keeper)
@@ -69,6 +72,15 @@ TEST_F(SaveGameTest, RecordsComeBackFromTheFileOrItsBackup) {
 
   EXPECT_TRUE(SaveGameManager::I()->DeleteSave(file));
   EXPECT_EQ(Loaded(), "");
+}
+
+TEST_F(SaveGameTest, ABrokenRecordCostsNoOtherItsData) {
+  Save(1);
+  const Ref<Keeper> broken = Node::Make("a")->Add<Keeper>();
+  broken->isBroken = true;
+  SaveGameManager::I()->RegisterMandatoryData("a", broken);
+  EXPECT_EQ(Loaded(), R"({"watched":1})");
+  ExpectLogged("a broken record");
 }
 
 TEST_F(SaveGameTest, WhatWasNotWrittenStaysMarked) {

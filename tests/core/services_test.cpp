@@ -113,8 +113,9 @@ TEST_F(CoreServicesTest, PoolsOfComponentsKnowTheirOwn) {
   EXPECT_FALSE(first->IsActive());
   EXPECT_EQ(pool->Spawn(original), first);
   EXPECT_NE(pool->Spawn(original), first) << "released twice, handed out once";
+  original->SetActive(false);
   pool->Despawn(original);
-  EXPECT_TRUE(original->IsActive());
+  EXPECT_FALSE(original->GetNode()->Parent()) << "it is none of the pool's";
 }
 
 TEST_F(CoreServicesTest, ASourceIsReusedOnceItsSoundHasEnded) {

@@ -29,7 +29,9 @@ Ref<Component> ObjectPoolManager::Take(Ref<Component> original) {
 
 void ObjectPoolManager::Despawn(Ref<Component> instance) {
   if (!instance) return Log::Error("Error Unable Despawn null Object");
-  for (const auto& [original, pool] : dictionary)
-    if (pool->IsExist(instance.Id())) pool->Release(instance);
-  if (!instance->GetNode()->ActiveSelf()) instance->GetNode()->SetParent(GetNode());
+  for (const auto& [original, pool] : dictionary) {
+    if (!pool->IsExist(instance.Id())) continue;
+    pool->Release(instance);
+    instance->GetNode()->SetParent(GetNode());
+  }
 }

@@ -68,7 +68,8 @@ void SaveGameManager::LoadFile(const std::string& name, const Owners& owners) {
   if (!texts) texts = ReadTexts("_" + name);
   std::map<std::string, std::string> stored;
   for (size_t i = 0; texts && i < texts->_keys.size(); i++) stored[texts->_keys[i]] = texts->_values[i];
-  for (const auto& [record, owner] : owners) owner->SetData(stored[record]);
+  for (const auto& [record, owner] : owners)
+    Guard(nullptr, record.c_str(), [&] { owner->SetData(stored[record]); });   // one never costs the others theirs
 }
 
 bool SaveGameManager::DeleteSave(const std::string& fileName) {
