@@ -97,7 +97,7 @@ TEST_F(RewardsDisplayTest, ItemsAppearRiseAndGo) {
   EXPECT_TRUE(Shows());
   Run(0.4);
   EXPECT_EQ(Texts(), "+50 +1h30m* +2 ");
-  EXPECT_NEAR(panel->GetNode()->AllBelow<FloatingReward>()[0]->GetNode()->Position().y, middle.y + 208, 1);
+  EXPECT_NEAR(panel->GetNode()->AllBelow<FloatingReward>()[0]->GetNode()->Position().y, middle.y + 208 * panel->Get<Canvas>()->ScaleFactor(), 1);
   Shot("reward-fly-out-1");
   Run(0.4);
   Shot("reward-fly-out-2");
