@@ -84,19 +84,21 @@ TEST_F(SoundTest, VibrationHasOneSwitch) {
 }
 
 TEST_F(SoundTest, AVideoShowsOnce) {
-  WriteAsset("Videos/signs.xml", R"(<VideoClip framesPerSecond="10" frames="sign-home; sign-mail"/>)");
-  WriteAsset("video.xml", R"(<VideoPlayerManager name="Video" with="VideoPlayer" videoPlayer="."/>)");
-  const Ref<Node> node = Clone(Assets::Load<Node>("video"));
+  const Ref<Node> node = Clone(Assets::Load<Node>("scenes/main/Video"));
   const Ref<VideoPlayer> player = node->Get<VideoPlayer>();
   const Ref<VideoPlayerManager> manager = VideoPlayerManager::I();
-  manager->StartRoutine(manager->LoadVideoClipRoutine("Videos/signs"));
-  Run(0.2);
-  EXPECT_TRUE(player->IsPrepared());
-  manager->PlayVideo(Assets::Load<Sprite>("panel"));
-  EXPECT_TRUE(player->IsPlaying());
+  const Shared<Sprite> picture = Assets::Load<Sprite>("panel");
+  manager->PlayVideo(picture);
+  Run(0.45);
+  EXPECT_EQ(picture->Name(), "videos/hidden-box/03");
   manager->StopVideo();
+  EXPECT_EQ(picture->Name(), "panel");
   manager->PlayVideo(Assets::Load<Sprite>("panel"));
   EXPECT_FALSE(player->IsPlaying() || player->Clip());
+  manager->StartRoutine(manager->LoadVideoClipRoutine("Videos/hidden-box"));
+  Run(0.2);
+  manager->PlayVideo(picture);
+  EXPECT_TRUE(player->IsPlaying());
 
   DestroyNow(player);
   manager->InitVideo(nullptr, false);
