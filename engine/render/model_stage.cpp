@@ -38,5 +38,5 @@ void ModelStage::DrawModels(RenderTexture& onto) const {
   models.Draw(target, toScreen);
   if (ground.x > 0) models.DrawShadowsOn(target, toScreen, {}, ground);
   models.DrawOver(target, toScreen);
-  onto.Finish();
+  onto.Finish(RenderTexture::Next::Unknown);
 }
