@@ -4,6 +4,7 @@
 #include "engine/physics/mesh_collider.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigid_body.h"
+#include "engine/render/model_renderer.h"
 #include "engine/scene/scene.h"
 #include "engine/time/tween.h"
 
@@ -14,7 +15,8 @@ class Heap {
   static constexpr Vec3 kSource{0, 9, 4};
   static constexpr float kGrowing = 0.3f;
 
-  explicit Heap(int kinds, uint64_t seed = 1) : random(seed) {
+  // With names of models they are these; else nameless bodies that need no baked file.
+  explicit Heap(int kinds, uint64_t seed = 1, const std::vector<std::string>& models = {}) : size(models.empty() ? 1 : 0.75f), random(seed) {
     Physics::Renew();
     for (const auto& [centre, size] : Walls()) {
       const Ref<Node> wall = Node::Make("wall");
@@ -26,7 +28,11 @@ class Heap {
       for (int copy = 0; copy < 3; copy++) {
         const Ref<Node> thing = Node::Make(std::to_string(kind));
         thing->SetActive(false);
-        thing->Add<MeshCollider>()->SetPoints(corners);
+        const Ref<MeshCollider> shape = thing->Add<MeshCollider>();
+        if (models.empty())
+          shape->SetPoints(corners);
+        else
+          thing->Add<ModelRenderer>()->SetModel(models[static_cast<size_t>(kind)]);
         const Ref<RigidBody> body = thing->Add<RigidBody>();
         body->SetDrag(1);
         body->SetAngularDrag(10);
@@ -44,10 +50,10 @@ class Heap {
   void PourOne() {   // one a frame
     const Ref<Node> thing = things[poured++];
     thing->SetPose(kSource, {});
-    thing->SetLocalScale(Vec3::All(0.3f));
+    thing->SetLocalScale(Vec3::All(0.3f * size));
     thing->SetActive(true);
     thing->Get<RigidBody>()->SetVelocity(Throw(poured));
-    tween::Scale(thing, 1.0f, kGrowing);
+    tween::Scale(thing, size, kGrowing);
   }
   void Remove(size_t index) {
     Destroy(things[index]);
@@ -100,6 +106,7 @@ class Heap {
   std::vector<Ref<Node>> things, walls;
 
  private:
+  float size;
   Random random;
   size_t poured = 0;
 };

@@ -23,7 +23,7 @@ bool IsEndOf(std::string_view full, std::string_view name) {
 
 detail::Registration::Registration(const TypeInfo& (*describe)()) {
   const TypeInfo& type = describe();
-  Types().byName[type.name] = &type;
+  if (!Types().byName.emplace(type.name, &type).second) throw std::logic_error("two classes are called '" + type.name + "'");
   Types().byType[*type.type] = &type;
 }
 

@@ -96,7 +96,9 @@ const bool step = (Frame::Add(Frame::Stage::Drawing, &Draw), true);
 bool Window::Open(const Options& options, std::string& why) {
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-  graphics = gpu::Screen::Open({.title = options.title, .width = options.width, .height = options.height, .visible = options.visible}, why);
+  graphics = gpu::Screen::Open(
+      {.title = options.title, .width = options.width, .height = options.height, .samples = options.visible ? 4 : 1, .visible = options.visible},
+      why);
   if (!graphics) return false;
   away = false;
   if (!options.visible) return true;   // tools say themselves how large the screen is

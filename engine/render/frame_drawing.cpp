@@ -1,21 +1,118 @@
 #include "engine/render/frame_drawing.h"
 
-#include <memory>
-
 #include "engine/device/screen.h"
+#include "engine/render/camera.h"
+#include "engine/render/gpu/model_painter.h"
 #include "engine/render/gpu/painter.h"
 #include "engine/render/gpu/screen.h"
+#include "engine/render/highlight.h"
+#include "engine/render/model_renderer.h"
+#include "engine/render/particles.h"
+#include "engine/render/render_texture.h"
+#include "engine/render/sun.h"
+#include "engine/scene/running.h"
 #include "engine/ui/interface_drawing.h"
 
-static std::unique_ptr<gpu::Painter> painter;
+namespace {
+
+std::unique_ptr<gpu::Painter> painter;
+std::unique_ptr<gpu::ModelPainter> modelPainter;   // made when the first model is seen
+FrameDrawing::Costs costs;
+
+gpu::Light LightNow() {
+  gpu::Light light;
+  light.strength = 0;
+  for (const Sun* sun : Running<Sun>::All()) {
+    light.toSun = -sun->GetNode()->Forward();
+    light.sun = sun->Colour(), light.strength = sun->Strength();
+    light.sky = sun->Sky(), light.ground = sun->Ground(), light.up = sun->SkyIsAt();
+  }
+  return light;
+}
+
+gpu::ModelLook LookOf(const ModelRenderer& model, float pixelsPerUnit) {
+  gpu::ModelLook look;
+  look.tint = model.Tint();
+  look.casts = model.CastsShadow(), look.takes = model.TakesShadows();
+  if (const Shared<Material>& material = model.GetMaterial()) {
+    look.grey = Clamp01(material->Number("_EffectAmount"));
+    look.gloss = 2 * material->Number("_Glossiness", 0.5f) + material->Number("_Metallic");
+  }
+  const Ref<Highlight> highlight = model.TryGet<Highlight>();
+  if (highlight && highlight->IsRunning() && highlight->Highlighted() && highlight->Profile()) {
+    const float width = highlight->OutlineWidth() * pixelsPerUnit;
+    look.halo = {highlight->Profile()->colour, highlight->Profile()->outline * width, highlight->Profile()->glow * width};
+  }
+  return look;
+}
+
+void DrawModels(const Camera& camera, gpu::Target& target) {
+  std::vector<ModelRenderer*> models = Running<ModelRenderer>::All();
+  std::erase_if(models, [&](const ModelRenderer* m) { return !camera.Layers().Has(m->GetNode()->Layer()) || !m->Baked(); });
+  if (models.empty()) return;
+  if (!modelPainter) modelPainter = std::make_unique<gpu::ModelPainter>(ModelRenderer::Models());
+  const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
+  modelPainter->Begin(LightNow());
+  for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), LookOf(*model, interfaceUnit));
+  modelPainter->CastShadows();
+  const Mat4 matrix = camera.Matrix();
+  modelPainter->Draw(target, matrix);
+  for (const ShadowFloor* floor : Running<ShadowFloor>::All())
+    if (camera.Layers().Has(floor->GetNode()->Layer()))
+      modelPainter->DrawShadowsOn(target, matrix, floor->GetNode()->World(), floor->Size(), floor->Colour());
+  costs.modelCalls += modelPainter->DrawCalls();
+}
+
+void DrawCamera(const Camera& camera, gpu::Target& target) {
+  if (camera.Clear() == CameraClear::Everything)
+    target.Clear(camera.Background());
+  else
+    target.ClearDepth();
+  const WorldView view = camera.View();
+  // Signs and pictures are drawn in the detail that is right about where most things stand.
+  const float detail = camera.PixelsPerUnit(std::max(1.0f, Dot(-camera.GetNode()->Position(), camera.GetNode()->Forward())));
+  const auto draw = [&](InterfaceDrawing::Part part) {
+    painter->Begin(target, view.matrix, detail);
+    InterfaceDrawing::DrawWorld(*painter, view, part);
+    if (part == InterfaceDrawing::Part::Rest)
+      for (const Particles* particles : Running<Particles>::All())
+        if (view.Sees(*particles->GetNode()) && !particles->GetCanvas()) {
+          painter->SetMatrix(particles->GetNode()->World());
+          Guard(particles, "drawing", [&] { particles->Show(*painter, 1); });
+        }
+    painter->End();
+  };
+  draw(InterfaceDrawing::Part::Background);
+  target.ClearDepth();
+  DrawModels(camera, target);
+  draw(InterfaceDrawing::Part::Rest);
+}
+
+}   // namespace
 
 void FrameDrawing::DrawTo(gpu::Target& target) {
   if (!painter) painter = std::make_unique<gpu::Painter>(InterfaceDrawing::Fonts());
+  costs = {};
+  const std::vector<Camera*> cameras = Camera::InOrder();
+  for (const Camera* camera : cameras)
+    if (const Shared<RenderTexture>& texture = camera->Texture()) {
+      DrawCamera(*camera, texture->Target());
+      texture->Finish();
+    }
   target.Clear(Colour::Hex(0x8CCBF3));
+  for (const Camera* camera : cameras)
+    if (!camera->Texture()) DrawCamera(*camera, target);
   painter->Begin(target, Screen::Unit());
   InterfaceDrawing::DrawScreen(*painter);
   painter->End();
+  costs.pictureCalls = painter->DrawCalls();
   painter->NextFrame();
 }
 
-void FrameDrawing::Forget() { painter.reset(); }
+FrameDrawing::Costs FrameDrawing::LastCosts() { return costs; }
+
+void FrameDrawing::Forget() {
+  RenderTexture::ReleaseAll();
+  modelPainter.reset();
+  painter.reset();
+}

@@ -1,8 +1,14 @@
 #include "engine/render/model_renderer.h"
 
+#include "engine/physics/collider.h"
+#include "engine/render/highlight.h"
+#include "engine/render/model_stage.h"
 #include "engine/scene/assets.h"
+#include "engine/scene/running.h"
 
-DESCRIBE(ModelRenderer, FIELDS(model))
+DESCRIBE(ModelRenderer, FIELDS(model, tint, material, castsShadow, takesShadows))
+DESCRIBE(HighlightProfile, FIELDS(colour, outline, glow))
+DESCRIBE(Highlight, FIELDS(profile, highlighted, outlineWidth) NEEDS(ModelRenderer))
 
 const ModelFile& ModelRenderer::Models() {
   static const std::unique_ptr<ModelFile> models = [] {
@@ -13,4 +19,37 @@ const ModelFile& ModelRenderer::Models() {
   return *models;
 }
 
+void ModelRenderer::OnEnable() {
+  if (!GetNode()->TryGetAbove<ModelStage>()) Running<ModelRenderer>::Enter(this);   // those below a stage are drawn by it
+}
+void ModelRenderer::OnDisable() { Running<ModelRenderer>::Leave(this); }
+
+void ModelRenderer::SetModel(std::string name) {
+  if (name == model) return;
+  model = std::move(name);
+  for (const Ref<Collider>& collider : GetNode()->All<Collider>()) collider->Fit();
+}
+
+const ModelFile::Model* ModelRenderer::Baked() const {
+  if (sought == model) return baked;
+  sought = model;
+  baked = Models().TryFind(model);
+  if (!baked) Log::Error(Path() + ": there is no model '" + model + "'");
+  return baked;
+}
+
 std::span<const Vec3> ModelRenderer::Hull() const { return Models().ShapeOf(Models().Find(model)).hull; }
+
+Bounds ModelRenderer::WorldBounds() const {
+  const Vec3 here = GetNode()->Position();
+  Bounds bounds = {here, here};
+  if (!Baked()) return bounds;
+  const Mat4& world = GetNode()->World();
+  bounds = {Vec3::All(1e9f), Vec3::All(-1e9f)};
+  for (const ModelFile::ShadowVertex& vertex : Models().ShapeOf(*baked).shadowVertices) {
+    const Vec3 p = world.Point(vertex.Position());
+    bounds.low = {std::min(bounds.low.x, p.x), std::min(bounds.low.y, p.y), std::min(bounds.low.z, p.z)};
+    bounds.high = {std::max(bounds.high.x, p.x), std::max(bounds.high.y, p.y), std::max(bounds.high.z, p.z)};
+  }
+  return bounds;
+}

@@ -11,7 +11,8 @@ ENUM(CanvasSpace, Screen, Camera, World)
 // 1080 x 1920 units, and world positions below it are screen pixels. Higher orders lie in front. A canvas inside another keeps its
 // place among its siblings unless it overrides the sorting.
 // In Camera space it covers the screen, too, but stands in the world, planeDistance before the first camera that sees its layer: models
-// in front of it hide it, also an element that was moved away from its plane. In World space it lies where its node stands.
+// in front of it hide it, also an element that was moved away from its plane. In World space it lies where its node stands. With an order
+// below 0 it is a background: behind all models, wherever it stands.
 // Switched off (SetEnabled) it draws nothing and takes no touches, nor does anything below it, while its objects live on and are
 // laid out. It takes touches only with a GraphicRaycaster beside it.
 class Canvas : public Component {

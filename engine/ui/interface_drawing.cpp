@@ -45,7 +45,8 @@ void InterfaceDrawing::DrawScreen(gpu::Painter& painter) {
   for (Canvas* canvas : InterfaceList::ScreenCanvases()) canvas->Contents().Walk(*canvas, drawer);
 }
 
-void InterfaceDrawing::DrawWorld(gpu::Painter& painter, const WorldView& view) {
+void InterfaceDrawing::DrawWorld(gpu::Painter& painter, const WorldView& view, Part part) {
   Drawer drawer(painter);
-  for (Canvas* canvas : InterfaceList::WorldCanvases(view)) canvas->Contents().Walk(*canvas, drawer);
+  for (Canvas* canvas : InterfaceList::WorldCanvases(view))
+    if ((canvas->SortingOrder() < 0) == (part == Part::Background)) canvas->Contents().Walk(*canvas, drawer);
 }

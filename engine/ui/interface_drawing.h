@@ -17,7 +17,8 @@ const gpu::Fonts& Fonts();   // give them to the painter
 void DrawScreen(gpu::Painter& painter);
 
 // Between painter.Begin(target, view.matrix, pixels for a world unit) and End, after the models: canvases that stand in the world,
-// farthest first.
-void DrawWorld(gpu::Painter& painter, const WorldView& view);
+// farthest first. Those with an order below 0 are backgrounds: draw them before the models.
+enum class Part { Background, Rest };
+void DrawWorld(gpu::Painter& painter, const WorldView& view, Part part);
 
 }   // namespace InterfaceDrawing

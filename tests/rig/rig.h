@@ -23,7 +23,8 @@ class Rig : public testing::Test {
   }
 
   // ---------------------------------------------------------------- what a player does
-  void Tap(const std::string& path);   // presses the middle of an object; fails when something else takes the touch, and says what
+  void Tap(const std::string& path);      // presses the middle of an object; fails when something else takes the touch, and says what
+  void TapModel(const std::string& id);   // the topmost object of that kind on the board
   void TapAt(Vec2 pixels);
   void Drag(Vec2 from, Vec2 to, double seconds);
   void Back();                          // the device's back key

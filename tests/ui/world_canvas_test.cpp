@@ -89,7 +89,7 @@ TEST_F(WorldCanvasTest, ADarkImageCoversTheRearHalfOfAShelf) {
   heap.CastShadows();
   heap.Draw(target, view.matrix);
   painter.Begin(target, view.matrix, 50);
-  InterfaceDrawing::DrawWorld(painter, view);
+  InterfaceDrawing::DrawWorld(painter, view, InterfaceDrawing::Part::Rest);
   painter.End();
   const gpu::Bitmap picture = target.Read();
   std::filesystem::create_directories("build/shots");

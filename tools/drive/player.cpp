@@ -7,8 +7,11 @@
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
+#include "engine/physics/physics.h"
+#include "engine/render/camera.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
+#include "engine/render/model_renderer.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touches.h"
@@ -32,6 +35,50 @@ std::string Player::Tap(const std::string& path) {
   // A text on a button is pressed by pressing the button.
   if (!hit || !(hit->IsBelow(node) || node->IsBelow(hit))) return "a tap on '" + path + "' reaches " + (hit ? "'" + hit->Path() + "'" : "nothing");
   TapAt(middle);
+  return "";
+}
+
+namespace {
+
+struct Seen {
+  Vec2 pixel;
+  float distance = 1e9f;   // from the camera
+};
+
+// The nearest point of the model that neither another object nor the interface covers.
+Seen Look(const Camera& camera, const ModelRenderer& model) {
+  Seen best;
+  const Bounds bounds = model.WorldBounds();
+  constexpr int kSteps = 9;   // points tried from side to side
+  for (int i = 0; i < kSteps * kSteps; i++) {
+    const auto part = [](int step) { return static_cast<float>(step + 1) / (kSteps + 1); };
+    const Vec3 size = bounds.Size(), across = {size.x * part(i % kSteps), size.y / 2, size.z * part(i / kSteps)};
+    const Vec2 pixel = camera.WorldToScreen(bounds.low + across).XY();
+    const Ray ray = camera.ScreenRay(pixel);
+    const auto hit = Physics::Raycast(ray.from, ray.direction, 1000, camera.Layers().bits);
+    if (hit && hit->distance < best.distance && hit->collider->GetNode()->IsBelow(model.GetNode()) && !Touches::At(pixel))
+      best = {pixel, hit->distance};
+  }
+  return best;
+}
+
+}   // namespace
+
+std::string Player::TapModel(const std::string& id) {
+  const std::vector<Ref<ModelRenderer>> models = Scene::FindAll<ModelRenderer>();
+  Seen best;
+  int count = 0;
+  for (const Ref<ModelRenderer>& model : models) {
+    const std::string& name = model->GetNode()->Name();
+    if (model->Model() != id && name.substr(0, name.find("(Clone)")) != id) continue;
+    count++;
+    for (const Camera* camera : Camera::InOrder()) {
+      const Seen seen = Look(*camera, *model);
+      if (!camera->Texture() && seen.distance < best.distance) best = seen;
+    }
+  }
+  if (best.distance > 1e8f) return count == 0 ? "there is no object '" + id + "'" : "all " + ToText(count) + " objects '" + id + "' are covered";
+  TapAt(best.pixel);
   return "";
 }
 

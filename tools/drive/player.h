@@ -15,7 +15,8 @@ void Frames(int count = 1);
 void Run(double seconds);
 
 // What can go wrong returns why, else nothing.
-[[nodiscard]] std::string Tap(const std::string& path);   // the middle of an object, unless something else takes the touch
+[[nodiscard]] std::string Tap(const std::string& path);      // the middle of an object, unless something else takes the touch
+[[nodiscard]] std::string TapModel(const std::string& id);   // a visible point of the topmost object of that name
 void TapAt(Vec2 pixels);
 void Drag(Vec2 from, Vec2 to, double seconds);
 void Back();

@@ -150,6 +150,7 @@ struct Step {
 constexpr Step kSteps[] = {
     {"run", "SECONDS", "lets time pass", [](const Words& w) { Player::Run(Number(w[1])); }},
     {"tap", "PATH", "presses the middle of an object: tap Home/Play", [](const Words& w) { Expect(Player::Tap(w[1])); }},
+    {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
     {"back", "", "the device's back key", [](const Words&) { Player::Back(); }},

@@ -87,6 +87,12 @@ Bitmap Target::Read() {
   return bitmap;
 }
 
+static bool DrawsInSoftware() {
+  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "SwiftShader"},
+                             [&](const char* name) { return renderer.find(name) != std::string_view::npos; });
+}
+
 std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   constexpr const char* kUnseen = "; with SDL_VIDEODRIVER=offscreen everything is drawn unseen";
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -107,12 +113,15 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | (options.visible ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN);
   SDL_Window* window = nullptr;
-  for (int samples : {options.samples, 1}) {   // not every display mixes samples
+  for (int samples : {options.samples, 1}) {   // not every display mixes samples, and without a graphics chip they cost half the frames
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 1);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples > 1 ? samples : 0);
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
     screen->window = window;
-    if (window && (screen->context = SDL_GL_CreateContext(window))) break;
+    if (window) screen->context = SDL_GL_CreateContext(window);
+    screen->software = screen->context && DrawsInSoftware();
+    if (screen->context && (samples == 1 || !screen->software)) break;
+    if (screen->context) SDL_GL_DeleteContext(std::exchange(screen->context, nullptr));
     if (window) SDL_DestroyWindow(window);
     screen->window = nullptr;
   }
@@ -121,8 +130,6 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
     return nullptr;
   }
   SDL_GL_SetSwapInterval(options.visible ? 1 : 0);
-  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-  for (const char* name : {"llvmpipe", "softpipe", "SwiftShader"}) screen->software |= renderer.find(name) != std::string_view::npos;
 #ifdef __GLIBC__
   if (screen->software) {   // it takes and frees megabytes in every frame: fetched from the system each time, they would cost half of it
     mallopt(M_MMAP_THRESHOLD, 4 << 20);

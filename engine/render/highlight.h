@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+// A kind of light around models: assets/settings/highlight-hint.xml. Widths are interface units.
+struct HighlightProfile {
+  Colour colour;
+  float outline = 4;   // solid
+  float glow = 0;      // fades out beyond it
+  RECORD(HighlightProfile)
+};
+
+// Light around the model of its node: what a finger touches, what a hint shows.
+class Highlight : public Component {
+  COMPONENT(Highlight, Component)
+
+ public:
+  const Shared<HighlightProfile>& Profile() const { return profile; }
+  void SetProfile(Shared<HighlightProfile> next) { profile = std::move(next); }
+  bool Highlighted() const { return highlighted; }
+  void SetHighlighted(bool on) { highlighted = on; }
+  float OutlineWidth() const { return outlineWidth; }
+  void SetOutlineWidth(float width) { outlineWidth = width; }   // times that of the profile
+
+ private:
+  Shared<HighlightProfile> profile;
+  bool highlighted = false;
+  float outlineWidth = 1;
+};
