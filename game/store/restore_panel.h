@@ -11,7 +11,7 @@ class RestorePanel {
  public:
   static void Show(const std::string&, bool /*callFromRestore*/ = false) {}
   static void Hide(const std::string& /*status*/, const Action<>& /*callback*/ = nullptr) {}   // after a second, in which the status can be read
-  static void InstantHide() {}                                                                // not while a restore has it
+  static void InstantHide() {}                                                                 // not while a restore has it
 };
 
 }   // namespace VormelLibs

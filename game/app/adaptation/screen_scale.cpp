@@ -1,7 +1,7 @@
 #include "game/app/adaptation/screen_scale.h"
 
 #include "engine/device/screen.h"
-#include "engine/ui/world_view.h"
+#include "engine/render/camera.h"
 
 DESCRIBE(ScreenScale)
 
@@ -19,4 +19,7 @@ void ScreenScale::OnCreate() {
   _ratioScale = ScreenRatio();
   GetNode()->SetLocalScale(Vec3::All(_ratioScale));
   Log::Info("ScreenScale - _ratioScale: " + ToText(*_ratioScale));
+  const Ref<Node> camera = Scene::FindFirst<Camera>()->GetNode();
+  const Vec3 place = camera->Position();
+  camera->SetPosition({place.x, _ratioScale * 0.55f, place.z});
 }

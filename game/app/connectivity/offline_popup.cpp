@@ -30,7 +30,8 @@ void OfflinePopup::Show() {
 }
 
 void OfflinePopup::Hide() {
-  if (!isShowing || tween::Of(panel).Any()) return;
+  if (!isShowing) return;
+  tween::Of(panel).Kill();
   panel->SetLocalScale({1, 1, 1});
   tween::Scale(panel, 0.9f, 0.2f).Ease(Ease::InBack).OnComplete([this] {
     canvas->SetEnabled(false);

@@ -2,22 +2,23 @@
 
 #include "engine/ui/tweens.h"
 
-DESCRIBE(PopupFade, NEEDS(CanvasGroup))
+DESCRIBE(PopupFade, FIELDS(veil) NEEDS(CanvasGroup))
 
 void PopupFade::OnCreate() {
-  state = Get<GameState>();
-  group = Get<CanvasGroup>();
+  whole = Get<CanvasGroup>();
+  veilAlpha = veil->Alpha();
 }
 
 void PopupFade::OnLateUpdate() {
-  const StateStatus now = state->Status();
-  if (std::exchange(shown, now) == now) return;
-  if (now == StateStatus::DidEnter) {
-    tween::Of(group).Kill();
-    group->SetAlpha(0);
-    tween::Fade(group, 1, state->DurationIn() / 2);
-  } else if (now == StateStatus::DidExit) {
-    tween::Of(group).Kill();
-    tween::Fade(group, 0, state->DurationOut());
+  const Ref<GameState> state = Get<GameState>();
+  if (std::exchange(shown, state->Status()) == state->Status()) return;
+  if (shown == StateStatus::DidEnter) {
+    tween::Of(whole).Kill();
+    whole->SetAlpha(1);
+    tween::Of(veil).Kill();
+    veil->SetAlpha(0);
+    tween::Fade(veil, veilAlpha, state->DurationIn());
+  } else if (shown == StateStatus::DidExit) {
+    tween::Fade(whole, 0, state->DurationOut());
   }
 }

@@ -2,7 +2,7 @@
 
 #include "game/app/game_state.h"
 
-// Fades a whole popup in while it opens and out while it closes. It lies beside the popup's GameState.
+// While a popup opens its veil fades in, while it closes all of it fades out. Lies beside the popup's GameState.
 class PopupFade : public Component {
   COMPONENT(PopupFade, Component)
 
@@ -11,7 +11,8 @@ class PopupFade : public Component {
   void OnLateUpdate() override;
 
  private:
-  Ref<GameState> state;
-  Ref<CanvasGroup> group;
+  Ref<CanvasGroup> veil;
+  Ref<CanvasGroup> whole;
+  float veilAlpha = 0;
   StateStatus shown = StateStatus::NotInitialized;
 };

@@ -17,9 +17,7 @@ void StateConfirmPopup::OnExit(bool isAnim) {
   });
 }
 
-static void ShowPopup(const std::string& name, bool on) {
-  on ? StateManager::I()->LoadPopup(name) : StateManager::I()->ExitPopUp();
-}
+static void ShowPopup(const std::string& name, bool on) { on ? StateManager::I()->LoadPopup(name) : StateManager::I()->ExitPopUp(); }
 
 void StateConfirmPopup::ShowSetupProfileManagerPopup(bool showPopup) { ShowPopup("StateSetProfile", showPopup); }
 void StateConfirmPopup::ShowConfirmPopup(bool showPopup) { ShowPopup("StateConfirmPopup", showPopup); }

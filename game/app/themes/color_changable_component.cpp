@@ -4,9 +4,8 @@
 #include "engine/ui/text.h"
 #include "game/core/game_data.h"
 
-DESCRIBE(ColorChangableComponent,
-         FIELDS(_componentType, originColor, changedColor, originTexture, changedTexture, _spriteOrigin, _spriteChanged, autoUpdateTheme)
-             OPERATIONS(SetDark, SetLight))
+DESCRIBE(ColorChangableComponent, FIELDS(_componentType, originColor, changedColor, originTexture, changedTexture, _spriteOrigin, _spriteChanged,
+                                         autoUpdateTheme) OPERATIONS(SetDark, SetLight))
 
 void ColorChangableComponent::OnCreate() {
   switch (_componentType) {
