@@ -1,0 +1,19 @@
+#include "game/core/sound/plug_and_play_audio.h"
+
+#include "engine/audio/audio_source.h"
+#include "game/core/game_data.h"
+
+DESCRIBE(PlugAndPlayAudio, FIELDS(audioSource, volume, loop))
+
+void PlugAndPlayAudio::OnCreate() {
+  if (audioSource) return;
+  audioSource = TryGet<AudioSource>();
+  if (audioSource) audioSource->SetAutomaticStart(false);
+}
+
+void PlugAndPlayAudio::OnStart() {
+  if (!GameData::GetIsSound() || !audioSource || !audioSource->Clip()) return;
+  audioSource->SetVolume(volume);
+  audioSource->SetLoop(loop);
+  audioSource->Play();
+}
