@@ -1,6 +1,7 @@
 #include "game/app/buttons/advanced_button.h"
 
 #include "engine/ui/tweens.h"
+#include "game/core/sound/vibrate_manager.h"
 
 namespace VormelLibs::UIComponent {
 
@@ -29,6 +30,8 @@ void AdvancedButton::OnPointerEnter(const PointerEvent& event) {
 void AdvancedButton::OnPointerExit(const PointerEvent&) {
   if (Button()->Interactable()) ShowReleased();
 }
+
+void AdvancedButton::Vibrate() { VormelLibs::Vibrate::VibrateManager::Haptic(HapticKind::LightImpact); }
 
 void AdvancedButton::Tint(bool pressed) {
   for (size_t i = 0; i < tints.size(); i++)

@@ -17,6 +17,7 @@ class AdvancedButton : public PressFeedback, public PointerEnterHandler, public 
 
  protected:
   void OnStart() override;
+  void Vibrate() override;
   void Tint(bool pressed) override;
   void Resize(bool pressed) override;
 

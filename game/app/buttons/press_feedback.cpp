@@ -17,6 +17,7 @@ void PressFeedback::OnStart() {
 }
 
 void PressFeedback::PlaySound(bool) {}
+void PressFeedback::Vibrate() { VibrateManager::I()->Haptic(HapticKind::LightImpact); }
 
 void PressFeedback::OnPointerDown(const PointerEvent&) {
   if (!Button()->Interactable()) {
@@ -25,7 +26,7 @@ void PressFeedback::OnPointerDown(const PointerEvent&) {
   }
   if (isShadowLike && graphic) graphic->SetAnchoredPosition(originPos - Vec2{0, yOffset});
   if (canPlaySoundActive) PlaySound(true);
-  if (canVibrate) VibrateManager::I()->Haptic(HapticKind::LightImpact);
+  if (canVibrate) Vibrate();
   Tint(true);
   Resize(true);
 }

@@ -18,6 +18,7 @@ class PressFeedback : public Component, public PointerDownHandler, public Pointe
 
   void OnStart() override;
   virtual void PlaySound(bool isActive);   // not active: the press was refused
+  virtual void Vibrate();
   virtual void Tint(bool pressed) = 0;
   virtual void Resize(bool pressed) = 0;
   void ShowReleased();

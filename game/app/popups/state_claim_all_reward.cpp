@@ -7,11 +7,13 @@
 
 DESCRIBE(StateClaimAllReward, OPERATIONS(Exit))
 
-void StateClaimAllReward::Constructor(MissionPass::IPopup* mainPopup) { _delegatePanelClaimAllReward = dynamic_cast<Component*>(mainPopup); }
+void StateClaimAllReward::Constructor(MetaLayer::MissionPass::IPopup* mainPopup) {
+  _delegatePanelClaimAllReward = dynamic_cast<Component*>(mainPopup);
+}
 
 void StateClaimAllReward::OnEnter(bool isAnim) {
   GameState::OnEnter(isAnim);
-  if (auto* panel = dynamic_cast<MissionPass::IPopup*>(_delegatePanelClaimAllReward.TryGet())) panel->OnEnter();
+  if (auto* panel = dynamic_cast<MetaLayer::MissionPass::IPopup*>(_delegatePanelClaimAllReward.TryGet())) panel->OnEnter();
   _canvasGroup->SetAlpha(1);
   AudioSystem::playEffect("Decide", 1);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace MissionPass {
+namespace MetaLayer::MissionPass {
 
 // A view of the mission pass, inside a screen that the navigator opens.
 struct IPopup {
@@ -10,4 +10,4 @@ struct IPopup {
   virtual void OnExit() = 0;
 };
 
-}   // namespace MissionPass
+}   // namespace MetaLayer::MissionPass
