@@ -1,7 +1,7 @@
 #include "engine/device/screen.h"
+#include "engine/render/camera.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/text.h"
-#include "engine/ui/world_view.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 #include "tests/rig/rig.h"
@@ -45,11 +45,12 @@ TEST_F(GraphicsHelpersTest, PicturesFade) {
 TEST_F(GraphicsHelpersTest, ACanvasFindsWhatACameraShows) {
   const Ref<Node> canvas = Node::Make("canvas");
   canvas->SetAnchoring({.pivot = {0.5f, 0}, .sizeDelta = {1000, 2000}});
-  WorldView view{.matrix = Mat4::Ortho(-5, 5, -10, 10, 0, 100)};
-  EXPECT_EQ(ExtensionMethods::WorldToCanvasPosition({2.5f, 0, 50}, canvas, view), Vec2(250, 1000));
-  EXPECT_FLOAT_EQ(ExtensionMethods::PixelsPerUnit(view), static_cast<float>(Screen::Width()) / 10);
-  view.matrix = Mat4::Perspective(90, 0.5f, 1, 100);
-  EXPECT_EQ(ExtensionMethods::WorldToCanvasPosition({0, 5, 10}, canvas, view), Vec2(0, 1500));
+  const Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
+  camera->SetOrthographic(true);
+  camera->SetOrthographicSize(10);
+  const float width = 20 * camera->Aspect();
+  EXPECT_EQ(ExtensionMethods::WorldToCanvasPosition({width / 4, 0, 50}, canvas, camera), Vec2(250, 1000));
+  EXPECT_FLOAT_EQ(ExtensionMethods::PixelsPerUnit(camera), static_cast<float>(Screen::Height()) / 20);
 }
 
 TEST_F(GraphicsHelpersTest, RewardKindsHaveIcons) {

@@ -5,6 +5,8 @@
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/core/pools/object_pool_manager.h"
+#include "game/core/pools/particle_despawner.h"
+#include "game/core/pools/particle_pooling.h"
 #include "game/core/pools/sound_pool.h"
 #include "game/core/update_manager.h"
 #include "tests/rig/rig.h"
@@ -135,6 +137,24 @@ TEST_F(CoreServicesTest, ASourceIsReusedOnceItsSoundHasEnded) {
   Run(10);
   EXPECT_EQ(play(), first);
   EXPECT_EQ(play(), second);
+}
+
+TEST_F(CoreServicesTest, AnEffectGoesBackToItsPoolWhenItHasEnded) {
+  WriteAsset("Sparks.xml", R"(
+    <Particles duration="0.2" bursts="0 5" life="0.3 0.3" with="ParticleDespawner" ParticleDespawner.objectPoolType="ObjectPoolManager">
+      <Node name="inside"/>
+    </Particles>)");
+  const Ref<Particles> original = Assets::Load<Node>("Sparks")->Get<Particles>();
+  const Ref<Particles> sparks = ObjectPoolManager::I()->Spawn(original);
+  sparks->GetNode()->SetLayerOfAll(5);
+  Run(0.25);
+  EXPECT_TRUE(sparks->IsActive());
+  Run(0.25);
+  EXPECT_FALSE(sparks->IsActive());
+  EXPECT_EQ(sparks->GetNode()->Child(0)->Layer(), LayerOf("Default"));
+  EXPECT_EQ(ObjectPoolManager::I()->Spawn(original), sparks);
+  Frames(2);
+  EXPECT_EQ(sparks->Count(), 5) << "it plays again";
 }
 
 TEST_F(CoreServicesTest, AFullPoolDestroysWhatComesBack) {

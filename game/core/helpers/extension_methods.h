@@ -3,10 +3,10 @@
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
 
+class Camera;
 class Canvas;
 class Graphic;
 class Text;
-struct WorldView;
 namespace DailyReward {
 struct RewardData;
 }
@@ -50,14 +50,8 @@ class ExtensionMethods {
   static void HideByFade(Ref<Graphic> graphic, float delay = 0);
   static void DoAnimationFade(Ref<Graphic> graphic, float alpha = 1, float animationDuration = 0.3f, float delay = 0, Ease ease = Ease::OutQuad,
                               Action<> callback = nullptr);
-  template <class T>
-  static void SetAlpha(const Ref<T>& visible, float alpha) {   // of anything that has a colour
-    if (visible) visible->SetColour(visible->Colour().WithAlpha(alpha));
-  }
-  template <class T>
-  static void SetColorWithOutAlpha(const Ref<T>& visible, Colour colour) {
-    visible->SetColour(colour.WithAlpha(visible->Colour().a));
-  }
+  static void SetAlpha(Ref<Graphic> graphic, float alpha);
+  static void SetColorWithOutAlpha(Ref<Graphic> graphic, Colour colour);
   static Colour GetColorWithAlpha(Colour colour, float alpha) { return colour.WithAlpha(alpha); }
   static Colour GetDarkerColor(Colour colour, float darkness = 0.6f) { return (colour * darkness).WithAlpha(colour.a); }
   static Ref<Canvas> AddCanvasComponent(Ref<Node> node);
@@ -66,9 +60,9 @@ class ExtensionMethods {
   static RoutineHandle DoAnimationIncreaseTextValue(Ref<Text> text, int startValue, int endValue, float duration = 1.1f);   // counts up
 
   // ---------------------------------------------------------------- where a camera shows things (extension_methods_graphics.cpp)
-  static Vec2 WorldToCanvasPosition(Vec3 position, Ref<Node> canvasRect, const WorldView& camera);   // from the rectangle's pivot
-  static float UnitsPerPixel(const WorldView& camera);   // of one without perspective; else as near as it sees
-  static float PixelsPerUnit(const WorldView& camera) { return 1 / UnitsPerPixel(camera); }
+  static Vec2 WorldToCanvasPosition(Vec3 position, Ref<Node> canvasRect, Ref<Camera> camera);   // from the rectangle's pivot
+  static float PixelsPerUnit(Ref<Camera> camera);                                               // of one without perspective; else as near as it sees
+  static float UnitsPerPixel(Ref<Camera> camera) { return 1 / PixelsPerUnit(camera); }
 
   // ---------------------------------------------------------------- waits
   static RoutineHandle WaitForFrame(Ref<Component> target, int frameCount = 1, Action<> callback = nullptr);

@@ -1,9 +1,8 @@
-#include "engine/device/screen.h"
+#include "engine/render/camera.h"
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
-#include "engine/ui/world_view.h"
 #include "game/core/helpers/action_extension.h"
 #include "game/core/helpers/extension_methods.h"
 
@@ -24,6 +23,12 @@ void ExtensionMethods::DoAnimationFade(Ref<Graphic> graphic, float alpha, float 
   tween::Fade(graphic, alpha, animationDuration).Delay(delay).Ease(ease).OnComplete([callback] { ActionExtension::Execute(callback); });
 }
 
+void ExtensionMethods::SetAlpha(Ref<Graphic> graphic, float alpha) {
+  if (graphic) graphic->SetAlpha(alpha);
+}
+
+void ExtensionMethods::SetColorWithOutAlpha(Ref<Graphic> graphic, Colour colour) { graphic->SetColour(colour.WithAlpha(graphic->Alpha())); }
+
 Ref<Canvas> ExtensionMethods::AddCanvasComponent(Ref<Node> node) { return node->Ensure<Canvas>(); }
 void ExtensionMethods::RemoveCanvasComponent(Ref<Node> node) { Destroy(node->TryGet<Canvas>()); }
 
@@ -32,15 +37,11 @@ void ExtensionMethods::SetOverrideSorting(Ref<Canvas> canvas, int order) {
   canvas->SetSortingOrder(order);
 }
 
-Vec2 ExtensionMethods::WorldToCanvasPosition(Vec3 position, Ref<Node> canvasRect, const WorldView& camera) {
-  const Vec3 seen = camera.matrix.Point(position);   // from -1 to 1
-  return (Vec2(seen.x + 1, seen.y + 1) / 2 - canvasRect->Anchors().pivot) * canvasRect->Size();
+Vec2 ExtensionMethods::WorldToCanvasPosition(Vec3 position, Ref<Node> canvasRect, Ref<Camera> camera) {
+  return (camera->WorldToViewport(position).XY() - canvasRect->Anchors().pivot) * canvasRect->Size();
 }
 
-float ExtensionMethods::UnitsPerPixel(const WorldView& camera) {
-  const Mat4 toWorld = camera.matrix.Inverse();
-  return (toWorld.Point({1, -1, -1}) - toWorld.Point({-1, -1, -1})).Length() / static_cast<float>(Screen::Width());
-}
+float ExtensionMethods::PixelsPerUnit(Ref<Camera> camera) { return camera->PixelsPerUnit(0); }
 
 RoutineHandle ExtensionMethods::DoAnimationIncreaseTextValue(Ref<Text> text, int startValue, int endValue, float duration) {
   return text->StartRoutine([=]() -> Routine {

@@ -1,0 +1,14 @@
+#include "game/core/pools/particle_despawner.h"
+
+#include "game/core/pools/g_pool_manager.h"
+#include "game/core/pools/object_pool_manager.h"
+
+DESCRIBE(ParticleDespawner, FIELDS(objectPoolType))
+
+void ParticleDespawner::OnParticlesStopped() {
+  GetNode()->SetLayerOfAll(LayerOf("Default"));   // its user may have moved it to another
+  if (objectPoolType == ObjectPoolType::GPoolManager)
+    GPoolManager::I()->Despawn(GetNode());
+  else if (objectPoolType == ObjectPoolType::ObjectPoolManager)
+    ObjectPoolManager::I()->Despawn(Get<Particles>());
+}
