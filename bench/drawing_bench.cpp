@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "bench/heap_view.h"
+#include "bench/resident.h"
 #include "engine/device/screen.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
@@ -38,6 +39,7 @@ static void HeapDrawn(benchmark::State& state) {
       benchmark::DoNotOptimize(target.Read().pixels.data());   // waits until it is done
     }
     state.counters["draw calls"] = FrameDrawing::LastCosts().modelCalls + FrameDrawing::LastCosts().pictureCalls;
+    state.counters["resident MB"] = ResidentMegabytes();
   }
   FrameDrawing::Forget();
 }

@@ -37,5 +37,5 @@ void ModelStage::DrawModels(RenderTexture& onto) const {
   target.Clear({0, 0, 0, 0});
   models.Draw(target, toScreen);
   if (ground.x > 0) models.DrawShadowsOn(target, toScreen, {}, ground);
-  onto.Finish();
+  onto.Finish(RenderTexture::Next::Unknown);
 }

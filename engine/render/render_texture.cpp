@@ -25,7 +25,10 @@ gpu::Target& RenderTexture::Target() {
   return *target;
 }
 
-void RenderTexture::Finish() { picture->ShowLike(Sprite(Target().Shown())); }
+void RenderTexture::Finish(Next next) {
+  picture->ShowLike(Sprite(Target().Shown()));
+  if (next == Next::Unknown) target.reset();
+}
 
 void RenderTexture::Release() {
   picture->ShowLike(*empty);

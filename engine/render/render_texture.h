@@ -16,12 +16,13 @@ class RenderTexture {
 
   Vec2 Size() const { return size; }
   const Shared<Sprite>& Picture() const { return picture; }   // empty until something was drawn
-  bool IsEmpty() const { return !target; }
+  bool IsEmpty() const { return picture->Picture() == empty->Picture(); }
   void Release();   // frees its memory; the next drawing makes it anew
 
   // ---- for the engine
   gpu::Target& Target();   // to draw onto, then call Finish
-  void Finish();
+  enum class Next { Frame, Unknown };
+  void Finish(Next next = Next::Frame);   // Unknown frees the buffers for drawing: they are large, and the picture needs none
   static void ReleaseAll();   // before the graphics chip is left
 
  private:

@@ -2,6 +2,7 @@
 
 #include "engine/device/screen.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/running.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/canvas_scaler.h"
@@ -18,10 +19,6 @@ DESCRIBE(Mask, FIELDS(showsGraphic) INTERFACE)
 
 static Vec2 ScreenSize() { return {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}; }
 
-static Static<std::vector<Ref<Canvas>>> canvases;   // in the order of creation
-
-const std::vector<Ref<Canvas>>& Canvas::Running() { return canvases; }
-
 void Canvas::OnCreate() {
   contents = std::make_shared<InterfaceList>();
   CoverScreen();
@@ -29,13 +26,10 @@ void Canvas::OnCreate() {
 
 void Canvas::OnEnable() {
   CoverScreen();
-  const auto place = std::lower_bound(canvases->begin(), canvases->end(), Id(), [](const Ref<Canvas>& c, uint64_t id) { return c.Id() < id; });
-  canvases->insert(place, this);
+  Running<Canvas>::Enter(this);
 }
 
-void Canvas::OnDisable() {
-  std::erase_if(*canvases, [&](const Ref<Canvas>& c) { return c.Id() == Id(); });
-}
+void Canvas::OnDisable() { Running<Canvas>::Leave(this); }
 
 void Canvas::SetOverrideSorting(bool on) {
   overrideSorting = on;
@@ -100,9 +94,8 @@ void FitToScreen() {
 
 void FitToCameras() {
   std::vector<WorldView> views;
-  for (const Ref<Canvas>& ref : *canvases) {
-    Canvas* const canvas = ref.TryGet();
-    if (!canvas || canvas->Space() != CanvasSpace::Camera || !canvas->IsRoot()) continue;
+  for (Canvas* canvas : Running<Canvas>::All()) {
+    if (canvas->Space() != CanvasSpace::Camera || !canvas->IsRoot()) continue;
     if (views.empty()) views = WorldView::All();
     const auto view = std::find_if(views.begin(), views.end(), [&](const WorldView& v) { return v.Sees(*canvas->GetNode()); });
     if (view != views.end()) canvas->CoverView(*view);

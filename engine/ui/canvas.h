@@ -31,7 +31,6 @@ class Canvas : public Component {
   Rect PixelRect() const;      // the part of the screen it covers
 
   // ---- for the engine
-  static const std::vector<Ref<Canvas>>& Running();
   void CoverScreen();                      // whenever the screen changes
   void CoverView(const WorldView& view);   // whenever the camera moves
   InterfaceList& Contents() const { return *contents; }

@@ -1,5 +1,6 @@
 #include "engine/ui/interface_list.h"
 
+#include "engine/scene/running.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/mask.h"
@@ -35,13 +36,10 @@ std::optional<InterfaceList::Look> LookFromAbove(const Node& node) {
 enum class Where { OnScreen, InWorld };
 
 std::vector<Canvas*> Sorted(Where where) {
-  std::vector<Canvas*> all;
-  for (const Ref<Canvas>& ref : Canvas::Running()) {
-    Canvas* const canvas = ref.TryGet();
-    if (!canvas || !canvas->IsRunning() || canvas->GetNode()->IsDestroyed()) continue;
-    if ((canvas->OverridesSorting() || canvas->IsRoot()) && (canvas->RootCanvas()->Space() == CanvasSpace::Screen) == (where == Where::OnScreen))
-      all.push_back(canvas);
-  }
+  std::vector<Canvas*> all = Running<Canvas>::All();
+  std::erase_if(all, [&](Canvas* canvas) {
+    return !(canvas->OverridesSorting() || canvas->IsRoot()) || (canvas->RootCanvas()->Space() == CanvasSpace::Screen) != (where == Where::OnScreen);
+  });
   std::stable_sort(all.begin(), all.end(), [](const Canvas* a, const Canvas* b) { return a->SortingOrder() < b->SortingOrder(); });
   return all;
 }

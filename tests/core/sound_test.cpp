@@ -3,10 +3,12 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "game/core/game_data.h"
+#include "game/core/sound/audio_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/sound/sound_manager.h"
 #include "game/core/sound/vibrate_manager.h"
 #include "game/core/sound/video_player_manager.h"
+#include "game/core/support_lib/sound_list.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -84,19 +86,21 @@ TEST_F(SoundTest, VibrationHasOneSwitch) {
 }
 
 TEST_F(SoundTest, AVideoShowsOnce) {
-  WriteAsset("Videos/signs.xml", R"(<VideoClip framesPerSecond="10" frames="sign-home; sign-mail"/>)");
-  WriteAsset("video.xml", R"(<VideoPlayerManager name="Video" with="VideoPlayer" videoPlayer="."/>)");
-  const Ref<Node> node = Clone(Assets::Load<Node>("video"));
+  const Ref<Node> node = Clone(Assets::Load<Node>("scenes/main/Video"));
   const Ref<VideoPlayer> player = node->Get<VideoPlayer>();
   const Ref<VideoPlayerManager> manager = VideoPlayerManager::I();
-  manager->StartRoutine(manager->LoadVideoClipRoutine("Videos/signs"));
-  Run(0.2);
-  EXPECT_TRUE(player->IsPrepared());
-  manager->PlayVideo(Assets::Load<Sprite>("panel"));
-  EXPECT_TRUE(player->IsPlaying());
+  const Shared<Sprite> picture = Assets::Load<Sprite>("panel");
+  manager->PlayVideo(picture);
+  Run(0.45);
+  EXPECT_EQ(picture->Name(), "videos/hidden-box/03");
   manager->StopVideo();
+  EXPECT_EQ(picture->Name(), "panel");
   manager->PlayVideo(Assets::Load<Sprite>("panel"));
   EXPECT_FALSE(player->IsPlaying() || player->Clip());
+  manager->StartRoutine(manager->LoadVideoClipRoutine("Videos/hidden-box"));
+  Run(0.2);
+  manager->PlayVideo(picture);
+  EXPECT_TRUE(player->IsPlaying());
 
   DestroyNow(player);
   manager->InitVideo(nullptr, false);
@@ -116,4 +120,40 @@ TEST_F(SoundTest, TheOlderManagerHasItsOwnMute) {
   SoundManager::I()->PlayEffect("Decide");
   EXPECT_EQ(playing(), 1);
   EXPECT_EQ(Store::GetInt("mute"), 1);
+}
+
+TEST_F(SoundTest, TheLibraryPlaysNineAtOnce) {
+  WriteAsset("Musics/tune.wav", *Assets::ReadFile("Sounds/Space_BGM", {".wav"}));
+  VormelLibs::AudioManager::Init({"tune.mp3"});
+  VormelLibs::AudioManager::PlayEffect("tune");
+  EXPECT_EQ(Sources(), 0u) << "no manager in the scene";
+  Node::Make("manager")->Add<VormelLibs::AudioManager>();
+  for (int i = 0; i < 12; i++) VormelLibs::AudioManager::PlayEffect("tune", 0, 0.5f, 2);
+  VormelLibs::AudioManager::PlayEffect("unknown");
+  EXPECT_EQ(Sources(), 9u);
+  VormelLibs::AudioManager::RemoveEffect("tune");
+  const auto all = Scene::FindAll<AudioSource>();
+  EXPECT_EQ(std::count_if(all.begin(), all.end(), [](const Ref<AudioSource>& source) { return source->IsPlaying(); }), 8);
+}
+
+TEST_F(SoundTest, AListPlaysByNumber) {
+  using MetaLayer::SupportLib::AudioSourceHolder, MetaLayer::SupportLib::SoundList;
+  WriteAsset("source.xml", "<AudioSource automaticStart='no'/>");
+  SoundList list{{{"", Assets::Load<AudioClip>("Sounds/Button2")}, {"", Assets::Load<AudioClip>("Sounds/Decide")}}, "source"};
+  list.OnValidate();
+  EXPECT_EQ(list.sounds[1].soundName, "Decide");
+  EXPECT_THROW(list.CreateAudioSources(), std::logic_error) << "nobody has said whether sound is off";
+  bool isMute = true;
+  SoundList::IsMute = Func<bool>([&] { return isMute; });
+  const List<Ref<AudioSource>> sources = list.CreateAudioSources();
+  const AudioSourceHolder holder(sources);
+  holder.PlaySound(1);
+  EXPECT_FALSE(sources[1]->IsPlaying());
+  isMute = false;
+  holder.PlaySound(1);
+  EXPECT_TRUE(sources[1]->IsPlaying() && !sources[0]->IsPlaying());
+  holder.StopSound(1);
+  EXPECT_FALSE(sources[1]->IsPlaying());
+  holder.PlaySound(2);
+  ExpectLogged("Sound index is out of range");
 }

@@ -22,7 +22,13 @@ void PanelFloatingReward::OnCreate() {
 }
 
 void PanelFloatingReward::OnStart() {
-  if (TestAnimation) PlayTestAnimation();
+  if (TestAnimation) StartRoutine(TestAtHome());
+}
+
+Routine PanelFloatingReward::TestAtHome() {
+  co_await Until([] { return static_cast<bool>(StateHome::Find()); });
+  co_await Seconds(1);   // it has slid in
+  PlayTestAnimation();
 }
 
 void PanelFloatingReward::PlayAnimation(List<DailyReward::RewardData> rewards, Vec3 position, std::optional<Vec3> scale, bool hasOverlay, int bonus,

@@ -38,6 +38,7 @@ class PanelFloatingReward : public Component {
   void OnStart() override;
 
  private:
+  Routine TestAtHome();
   Routine ShowOneByOne(List<DailyReward::RewardData> rewards, Vec3 position, Vec3 scale, int bonus, bool useLocalPosition,
                        FloatingRewardLayout layout);
   void SpawnFloatingReward(const DailyReward::RewardData& reward, Vec3 position, Vec3 scale, int bonus, bool useLocalPosition);
@@ -49,8 +50,8 @@ class PanelFloatingReward : public Component {
   Ref<Graphic> _imageOverlay;
   Shared<DailyReward::DailyRewardSpriteManager> _spriteManager;
   float _radius = 60;
-  float _yOffset = 100;   // how far above the given point they appear
-  bool TestAnimation = false;
+  float _yOffset = 100;         // how far above the given point they appear
+  bool TestAnimation = false;   // plays the test once home is there
 
   std::vector<Ref<FloatingReward>> _floatingRewards;
 };
