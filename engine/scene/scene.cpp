@@ -118,7 +118,7 @@ void Scene::AdvanceLoads() {
 float SceneLoad::Progress() const {
   if (!state) return 0;
   if (state->done) return 1;
-  return 0.9f * static_cast<float>(state->loaded) / static_cast<float>(std::max(state->files.Count(), 1));
+  return 0.9f * (static_cast<float>(state->loaded) / static_cast<float>(std::max(state->files.Count(), 1)));   // all loaded is 0.9 exactly
 }
 bool SceneLoad::Running() const { return state && !state->done; }
 void SceneLoad::AllowActivation(bool allow) {

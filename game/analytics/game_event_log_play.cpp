@@ -3,7 +3,7 @@
 #include "game/analytics/event_routes.h"
 #include "game/analytics/event_tracking.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/no_internet_controller.h"
+#include "game/app/connectivity/no_internet_controller.h"
 #include "game/board/booster_type.h"
 #include "game/board/extra_box_state.h"
 #include "game/core/player_data_manager.h"

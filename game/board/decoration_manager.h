@@ -7,5 +7,6 @@ class DecorationManager : public SceneSingleton<DecorationManager> {
   COMPONENT(DecorationManager, Component)
 
  public:
+  void UpdateButtonDecoration() {}   // what fits to the banner below
   void SetTheme() {}   // as remote configuration says
 };

@@ -8,6 +8,7 @@ class StateGame : public GameState {
 
  public:
   Routine SetUp();   // hides what appears later; ends a frame after it began
+  void OnPauseClicked() {}
   void ShowTopRightFunctionButton();
   void HideTopRightFunctionButton();
 

@@ -1,7 +1,12 @@
 #pragma once
 
+#include "engine/base/signal.h"
+#include "engine/base/static.h"
+
 // Reminds players to sign in.
 class StateFacebookLogin {
  public:
+  inline static Static<Action<>> OnLogInFail;   // may be empty
+
   static void CheckLevelStartFacebookReminder() {}   // from which level on it counts
 };

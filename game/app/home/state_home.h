@@ -11,6 +11,8 @@ class StateHome : public GameState {
   COMPONENT(StateHome, GameState)
 
  public:
+  inline static Static<bool> ShouldCheckAutoShow{false};   // offers may open by themselves once the buttons are there
+
   static Ref<StateHome> Find() { return Scene::FindFirst<StateHome>(); }   // none while no home screen is loaded
 
   void OnEnter(bool isAnim) override;

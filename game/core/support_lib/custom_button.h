@@ -1,39 +1,16 @@
 #pragma once
 
-#include "engine/ui/pointer_events.h"
-
-class Button;
-class Graphic;
+#include "game/app/buttons/g_button.h"
 
 namespace MetaLayer::SupportLib {
 
-// What a press on a module's button looks, sounds and feels like. The Button on the same object does the work.
-class CustomButton : public Component, public PointerDownHandler, public PointerUpHandler {
-  COMPONENT(CustomButton, Component)
-
- public:
-  void OnPointerDown(const PointerEvent& event) override;
-  void OnPointerUp(const PointerEvent& event) override;
+// The module's buttons: they sound and feel as its host says.
+class CustomButton : public GButton {
+  COMPONENT(CustomButton, GButton)
 
  protected:
-  void OnStart() override;
-
- private:
-  static constexpr float ANIMATION_DURATION = 0.1f;
-
-  void PrepareTint();
-  void Tint(const List<Colour>& colours);
-
-  Ref<Node> graphic;   // what moves
-  bool canVibrate = true, canPlaySoundActive = true, canPlaySoundInActive = true;
-  bool isShadowLike = true;   // it sinks
-  bool isColorTint = true, isScale = false;
-  float yOffset = 22;
-  List<Ref<Graphic>> maskableGraphics;   // what darkens; empty: all there is below
-
-  List<Colour> maskableGraphicsOriginColor, maskableGraphicsHoverColor;
-  Ref<Button> _button;
-  Vec2 originPos;
+  void PlaySound(bool isActive) override;
+  void Vibrate() override;
 };
 
 }   // namespace MetaLayer::SupportLib

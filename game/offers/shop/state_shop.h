@@ -5,4 +5,7 @@
 // The shop.
 class StateShop : public GameState {
   COMPONENT(StateShop, GameState)
+
+ public:
+  inline static Static<Signal<>> OnUpdateCoin;   // the player has more coins, or fewer
 };

@@ -1,0 +1,5 @@
+#pragma once
+
+struct DeviceDisplay {
+  static constexpr float scaleFactor = 2;
+};

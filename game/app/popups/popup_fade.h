@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/app/game_state.h"
+
+// While a popup opens its veil fades in, while it closes all of it fades out. Lies beside the popup's GameState.
+class PopupFade : public Component {
+  COMPONENT(PopupFade, Component)
+
+ protected:
+  void OnCreate() override;
+  void OnLateUpdate() override;
+
+ private:
+  Ref<CanvasGroup> veil;
+  Ref<CanvasGroup> whole;
+  float veilAlpha = 0;
+  StateStatus shown = StateStatus::NotInitialized;
+};
