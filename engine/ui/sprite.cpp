@@ -50,6 +50,35 @@ Shared<Sprite> Sprite::FromBytes(std::string name, std::string_view bytes) {
   return made ? New<Sprite>(made) : nullptr;
 }
 
+static std::optional<gpu::Bitmap> Drawn(const gpu::Picture& picture, Vec2 size) {
+  const int width = RoundHalfToEven(size.x), height = RoundHalfToEven(size.y);
+  if (picture.Live() || width < 1 || height < 1) return {};
+  return picture.Draw(width, height);
+}
+
+Shared<Sprite> Sprite::Cut(Rect pixels, Vec2 newPivot) const {
+  const auto whole = Drawn(*picture, Size());
+  if (!whole) return nullptr;
+  const Vec2 low = {std::clamp(pixels.x, 0.0f, Size().x), std::clamp(pixels.y, 0.0f, Size().y)};
+  const Vec2 high = {std::clamp(pixels.Max().x, low.x, Size().x), std::clamp(pixels.Max().y, low.y, Size().y)};
+  const int left = RoundHalfToEven(low.x), right = RoundHalfToEven(high.x), bottom = RoundHalfToEven(low.y), top = RoundHalfToEven(high.y);
+  gpu::Bitmap part = whole->Cut(left, whole->height - top, right - left, top - bottom);
+  if (part.pixels.empty()) return nullptr;
+  return New<Sprite>(std::make_shared<gpu::Picture>(Name(), std::move(part)), newPivot);
+}
+
+Shared<Sprite> Sprite::Scaled(int width, int height) const {
+  auto drawn = Drawn(*picture, {static_cast<float>(width), static_cast<float>(height)});
+  return drawn ? New<Sprite>(std::make_shared<gpu::Picture>(Name(), std::move(*drawn)), pivot) : nullptr;
+}
+
+std::string Sprite::Png() const {
+  const auto drawn = Drawn(*picture, Size());
+  if (!drawn) return "";
+  const gpu::Bytes bytes = gpu::WritePng(*drawn);
+  return {bytes.begin(), bytes.end()};
+}
+
 Shared<Sprite> SpriteSet::Find(std::string_view name) const {
   for (const Shared<Sprite>& sprite : sprites)
     if (sprite && (sprite->Name() == name || sprite->Name().ends_with("/" + std::string(name)))) return sprite;

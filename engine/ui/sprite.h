@@ -25,6 +25,10 @@ class Sprite {
 
   // From a download or a photo. None when the bytes are no picture.
   static Shared<Sprite> FromBytes(std::string name, std::string_view bytes);
+  // A rectangle of it, as far as the picture reaches. None when nothing is left, and of pictures that a camera draws.
+  Shared<Sprite> Cut(Rect pixels, Vec2 newPivot = {0.5f, 0.5f}) const;
+  Shared<Sprite> Scaled(int width, int height) const;
+  std::string Png() const;   // its bytes as a file; empty for what a camera draws
 
  private:
   std::shared_ptr<const gpu::Picture> picture;

@@ -122,3 +122,20 @@ TEST_F(LookTest, SignsInTheWorldAreSharpNearAndFar) {
   for (int x = 240; x < 840; x++) difference += std::abs(At({static_cast<float>(x), 1210}).r - At({static_cast<float>(x), 710}).r) / 600;
   EXPECT_LT(difference, 0.01f);
 }
+
+TEST(SpriteTest, DownloadedPicturesAreCutScaledAndStored) {
+  gpu::Bitmap photo(40, 20);
+  for (int y = 0; y < 20; y++)
+    for (int x = 0; x < 40; x++)
+      for (const int channel : {y < 10 ? 0 : 2, 3}) photo.At(x, y)[channel] = 255;   // red above blue
+  const std::string file = Sprite(std::make_shared<gpu::Picture>("photo", photo)).Png();
+  const Shared<Sprite> read = Sprite::FromBytes("photo", file);
+  ASSERT_TRUE(read);
+  EXPECT_EQ(read->Size(), Vec2(40, 20));
+  const Shared<Sprite> corner = read->Cut({0, 0, 128, 10}, {0, 0});
+  EXPECT_EQ(corner->Size(), Vec2(40, 10)) << "only what is there";
+  EXPECT_EQ(corner->Pivot(), Vec2());
+  EXPECT_EQ(corner->Picture()->Draw(40, 10).ColourAt(5, 0), Colour::Hex(0x0000FF)) << "y goes up";
+  EXPECT_FALSE(read->Cut({50, 0, 10, 10}));
+  EXPECT_EQ(read->Scaled(128, 128)->Size(), Vec2(128, 128));
+}
