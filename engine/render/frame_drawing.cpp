@@ -5,7 +5,6 @@
 #include "engine/render/gpu/model_painter.h"
 #include "engine/render/gpu/painter.h"
 #include "engine/render/gpu/screen.h"
-#include "engine/render/highlight.h"
 #include "engine/render/model_renderer.h"
 #include "engine/render/particles.h"
 #include "engine/render/render_texture.h"
@@ -30,22 +29,6 @@ gpu::Light LightNow() {
   return light;
 }
 
-gpu::ModelLook LookOf(const ModelRenderer& model, float pixelsPerUnit) {
-  gpu::ModelLook look;
-  look.tint = model.Tint();
-  look.casts = model.CastsShadow(), look.takes = model.TakesShadows();
-  if (const Shared<Material>& material = model.GetMaterial()) {
-    look.grey = Clamp01(material->Number("_EffectAmount"));
-    look.gloss = 2 * material->Number("_Glossiness", 0.5f) + material->Number("_Metallic");
-  }
-  const Ref<Highlight> highlight = model.TryGet<Highlight>();
-  if (highlight && highlight->IsRunning() && highlight->Highlighted() && highlight->Profile()) {
-    const float width = highlight->OutlineWidth() * pixelsPerUnit;
-    look.halo = {highlight->Profile()->colour, highlight->Profile()->outline * width, highlight->Profile()->glow * width};
-  }
-  return look;
-}
-
 void DrawModels(const Camera& camera, gpu::Target& target) {
   std::vector<ModelRenderer*> models = Running<ModelRenderer>::All();
   std::erase_if(models, [&](const ModelRenderer* m) { return !camera.Layers().Has(m->GetNode()->Layer()) || !m->Baked(); });
@@ -53,13 +36,14 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
   if (!modelPainter) modelPainter = std::make_unique<gpu::ModelPainter>(ModelRenderer::Models());
   const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
   modelPainter->Begin(LightNow());
-  for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), LookOf(*model, interfaceUnit));
+  for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), model->Look(interfaceUnit));
   modelPainter->CastShadows();
   const Mat4 matrix = camera.Matrix();
   modelPainter->Draw(target, matrix);
   for (const ShadowFloor* floor : Running<ShadowFloor>::All())
     if (camera.Layers().Has(floor->GetNode()->Layer()))
       modelPainter->DrawShadowsOn(target, matrix, floor->GetNode()->World(), floor->Size(), floor->Colour());
+  modelPainter->DrawOver(target, matrix);
   costs.modelCalls += modelPainter->DrawCalls();
 }
 
@@ -69,10 +53,8 @@ void DrawCamera(const Camera& camera, gpu::Target& target) {
   else
     target.ClearDepth();
   const WorldView view = camera.View();
-  // Signs and pictures are drawn in the detail that is right about where most things stand.
-  const float detail = camera.PixelsPerUnit(std::max(1.0f, Dot(-camera.GetNode()->Position(), camera.GetNode()->Forward())));
   const auto draw = [&](InterfaceDrawing::Part part) {
-    painter->Begin(target, view.matrix, detail);
+    painter->Begin(target, view.matrix);
     InterfaceDrawing::DrawWorld(*painter, view, part);
     if (part == InterfaceDrawing::Part::Rest)
       for (const Particles* particles : Running<Particles>::All())
@@ -96,12 +78,12 @@ void FrameDrawing::DrawTo(gpu::Target& target) {
   const std::vector<Camera*> cameras = Camera::InOrder();
   for (const Camera* camera : cameras)
     if (const Shared<RenderTexture>& texture = camera->Texture()) {
-      DrawCamera(*camera, texture->Target());
+      Guard(camera, "drawing", [&] { DrawCamera(*camera, texture->Target()); });
       texture->Finish();
     }
   target.Clear(Colour::Hex(0x8CCBF3));
   for (const Camera* camera : cameras)
-    if (!camera->Texture()) DrawCamera(*camera, target);
+    if (!camera->Texture()) Guard(camera, "drawing", [&] { DrawCamera(*camera, target); });
   painter->Begin(target, Screen::Unit());
   InterfaceDrawing::DrawScreen(*painter);
   painter->End();

@@ -21,9 +21,11 @@ class Highlight : public Component {
   void SetHighlighted(bool on) { highlighted = on; }
   float OutlineWidth() const { return outlineWidth; }
   void SetOutlineWidth(float width) { outlineWidth = width; }   // times that of the profile
+  float Glow() const { return glow; }
+  void SetGlow(float amount) { glow = amount; }   // 0 to 1: how far the profile's glow has come out
 
  private:
   Shared<HighlightProfile> profile;
   bool highlighted = false;
-  float outlineWidth = 1;
+  float outlineWidth = 1, glow = 1;
 };

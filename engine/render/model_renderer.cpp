@@ -1,6 +1,7 @@
 #include "engine/render/model_renderer.h"
 
 #include "engine/physics/collider.h"
+#include "engine/render/gpu/model_painter.h"
 #include "engine/render/highlight.h"
 #include "engine/render/model_stage.h"
 #include "engine/scene/assets.h"
@@ -8,7 +9,7 @@
 
 DESCRIBE(ModelRenderer, FIELDS(model, tint, material, castsShadow, takesShadows))
 DESCRIBE(HighlightProfile, FIELDS(colour, outline, glow))
-DESCRIBE(Highlight, FIELDS(profile, highlighted, outlineWidth) NEEDS(ModelRenderer))
+DESCRIBE(Highlight, FIELDS(profile, highlighted, outlineWidth, glow) NEEDS(ModelRenderer))
 
 const ModelFile& ModelRenderer::Models() {
   static const std::unique_ptr<ModelFile> models = [] {
@@ -36,6 +37,21 @@ const ModelFile::Model* ModelRenderer::Baked() const {
   baked = Models().TryFind(model);
   if (!baked) Log::Error(Path() + ": there is no model '" + model + "'");
   return baked;
+}
+
+gpu::ModelLook ModelRenderer::Look(float interfaceUnit) const {
+  gpu::ModelLook look{.tint = tint, .casts = castsShadow, .takes = takesShadows};
+  if (material) {
+    look.tint = look.tint * material->Colour("_Color");
+    look.grey = Clamp01(material->Number("_EffectAmount"));
+    look.gloss = 2 * material->Number("_Glossiness", 0.5f) + material->Number("_Metallic");
+  }
+  const Ref<Highlight> highlight = TryGet<Highlight>();
+  if (highlight && highlight->IsRunning() && highlight->Highlighted() && highlight->Profile()) {
+    const HighlightProfile& profile = *highlight->Profile();
+    look.halo = {profile.colour, profile.outline * highlight->OutlineWidth() * interfaceUnit, profile.glow * highlight->Glow() * interfaceUnit};
+  }
+  return look;
 }
 
 std::span<const Vec3> ModelRenderer::Hull() const { return Models().ShapeOf(Models().Find(model)).hull; }

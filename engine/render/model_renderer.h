@@ -5,6 +5,10 @@
 #include "engine/render/model_file.h"
 #include "engine/scene/component.h"
 
+namespace gpu {
+struct ModelLook;
+}
+
 // A baked model by its name. Colliders on the same node take its hull; a Highlight there lights it up.
 class ModelRenderer : public Component, public HullSource {
   COMPONENT(ModelRenderer, Component)
@@ -25,7 +29,10 @@ class ModelRenderer : public Component, public HullSource {
 
   Bounds WorldBounds() const;   // where it is now
   std::span<const Vec3> Hull() const override;
-  const ModelFile::Model* Baked() const;   // none when there is no such model, which the log tells once
+
+  // ---- for the engine
+  gpu::ModelLook Look(float interfaceUnit) const;   // how many pixels a unit of the interface takes
+  const ModelFile::Model* Baked() const;            // none when there is no such model, which the log tells once
 
  protected:
   void OnEnable() override;

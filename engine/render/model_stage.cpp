@@ -31,11 +31,12 @@ void ModelStage::DrawModels(RenderTexture& onto) const {
   gpu::ModelPainter models(ModelRenderer::Models());
   models.Begin({});
   for (const Ref<ModelRenderer>& model : GetNode()->AllBelow<ModelRenderer>())
-    if (model->Baked()) models.Add(*model->Baked(), toStage * model->GetNode()->World());
+    if (model->Baked()) models.Add(*model->Baked(), toStage * model->GetNode()->World(), model->Look(GetCanvas()->ScaleFactor()));
   models.CastShadows();
   gpu::Target& target = onto.Target();
   target.Clear({0, 0, 0, 0});
   models.Draw(target, toScreen);
   if (ground.x > 0) models.DrawShadowsOn(target, toScreen, {}, ground);
+  models.DrawOver(target, toScreen);
   onto.Finish(RenderTexture::Next::Unknown);
 }

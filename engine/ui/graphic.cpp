@@ -1,6 +1,7 @@
 #include "engine/ui/graphic.h"
 
 #include "engine/render/gpu/painter.h"
+#include "engine/render/material.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/gradient.h"
 #include "engine/ui/hole.h"
@@ -8,7 +9,7 @@
 #include "engine/ui/outline.h"
 #include "engine/ui/shadow.h"
 
-DESCRIBE(Graphic, FIELDS(colour, takesTouches, grey, shine) INTERFACE)
+DESCRIBE(Graphic, FIELDS(colour, takesTouches, grey, shine, material) INTERFACE)
 DESCRIBE(GraphicEffect, INTERFACE)
 DESCRIBE(Shadow, FIELDS(colour, distance))
 DESCRIBE(Outline, FIELDS(colour, width))
@@ -23,6 +24,10 @@ void Graphic::Show(gpu::Painter& painter, float alpha) const {
   paint.colour.a *= alpha;
   paint.grey = grey;
   paint.shine = shine;
+  if (material) {
+    paint.colour = paint.colour * material->Colour("_Color");
+    paint.grey = std::max(grey, Clamp01(material->Number("_EffectAmount")));
+  }
   if (paint.colour.a <= 0) return;
   DrawWith(effects.size(), painter, paint);
 }

@@ -4,6 +4,7 @@
 
 class Canvas;
 class GraphicEffect;
+class Material;
 namespace gpu {
 class Painter;
 struct Paint;
@@ -28,6 +29,9 @@ class Graphic : public Component {
   float Shine() const { return shine; }
   void SetShine(float place) { shine = place; }   // a band of light that crosses from 0 to 1; at both ends it is out of sight
 
+  const Shared<::Material>& Material() const { return material; }
+  void SetMaterial(Shared<::Material> next) { material = std::move(next); }   // adds to the above; all who have it change with it
+
   Ref<Canvas> GetCanvas() const;   // the nearest one above
 
   // ---- for the engine and for graphics of other kinds
@@ -51,6 +55,7 @@ class Graphic : public Component {
   ::Colour colour;
   bool takesTouches = true;
   float grey = 0, shine = -1;
+  Shared<::Material> material;
 
  private:
   void DrawWith(size_t number, gpu::Painter& painter, const gpu::Paint& paint) const;   // with the `number` innermost effects

@@ -1,6 +1,7 @@
 #include "engine/ui/image.h"
 
 #include "engine/render/gpu/painter.h"
+#include "engine/render/material.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/icon.h"
 #include "engine/ui/outline.h"
@@ -54,6 +55,8 @@ gpu::ImageShape Image::Shape() const {
   shape.borderScale = borderScale;
   shape.fill = static_cast<gpu::ImageShape::Fill>(fill == ImageFill::Whole && amount < 1 ? ImageFill::Horizontal : fill);
   shape.amount = amount, shape.reversed = reversed, shape.start = start;
+  if (const float missing = material ? material->Number("_Arc1") : 0; missing > 0)
+    shape.fill = gpu::ImageShape::Fill::Radial, shape.amount = amount * Clamp01(1 - missing / 360);
   return shape;
 }
 
@@ -95,10 +98,17 @@ void Icon::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
 void RawImage::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
   const gpu::PictureRef& picture = texture ? texture->Picture() : White();
   const Rect at = GetNode()->Rect();
-  if (part == Vec4{0, 0, 1, 1}) return painter.Image(picture, at, paint);
-  const Vec2 low = {part.x, part.y}, high = low + Vec2{part.z, part.w};
-  const gpu::MeshPoint corners[] = {
-      {at.Min(), low, {}}, {{at.x, at.Max().y}, {low.x, high.y}, {}}, {at.Max(), high, {}}, {{at.Max().x, at.y}, {high.x, low.y}, {}}};
-  constexpr uint16_t kTriangles[] = {0, 1, 2, 0, 2, 3};
-  painter.Mesh(corners, kTriangles, picture, paint);
+  const Vec2 offset = material ? material->TextureOffset() : Vec2();
+  if (part == Vec4{0, 0, 1, 1} && offset == Vec2()) return painter.Image(picture, at, paint);
+  const Vec2 low = Vec2{part.x, part.y} + offset, size = {part.z, part.w}, high = low + size;
+  // Beyond its edges the picture begins anew: each copy is a mesh of its own.
+  for (float y = std::floor(low.y); y < high.y; y++)
+    for (float x = std::floor(low.x); x < high.x; x++) {
+      const Vec2 from = {std::max(low.x, x), std::max(low.y, y)}, to = {std::min(high.x, x + 1), std::min(high.y, y + 1)};
+      const Vec2 a = at.Min() + (from - low) / size * at.Size(), b = at.Min() + (to - low) / size * at.Size();
+      const Vec2 first = from - Vec2{x, y}, last = to - Vec2{x, y};
+      const gpu::MeshPoint corners[] = {{a, first, {}}, {{a.x, b.y}, {first.x, last.y}, {}}, {b, last, {}}, {{b.x, a.y}, {last.x, first.y}, {}}};
+      constexpr uint16_t kTriangles[] = {0, 1, 2, 0, 2, 3};
+      painter.Mesh(corners, kTriangles, picture, paint);
+    }
 }

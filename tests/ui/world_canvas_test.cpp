@@ -88,7 +88,7 @@ TEST_F(WorldCanvasTest, ADarkImageCoversTheRearHalfOfAShelf) {
   }
   heap.CastShadows();
   heap.Draw(target, view.matrix);
-  painter.Begin(target, view.matrix, 50);
+  painter.Begin(target, view.matrix);
   InterfaceDrawing::DrawWorld(painter, view, InterfaceDrawing::Part::Rest);
   painter.End();
   const gpu::Bitmap picture = target.Read();

@@ -336,13 +336,7 @@ void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4&
 
 // ---------------------------------------------------------------- models
 
-void ModelPainter::Draw(Target& target, const Mat4& camera) {
-  target.Use();
-  glEnable(GL_DEPTH_TEST);
-  glDepthMask(GL_TRUE);
-  glDepthFunc(GL_LEQUAL);
-  glEnable(GL_CULL_FACE);
-  glDisable(GL_BLEND);
+void ModelPainter::UseModelProgram(const Mat4& camera) const {
   const unsigned program = programs[kModel];
   glUseProgram(program);
   Set(program, "camera", camera);
@@ -356,14 +350,33 @@ void ModelPainter::Draw(Target& target, const Mat4& camera) {
   Set(program, "up", light.up);
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, shadowMap);
+  glEnable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+  glDepthFunc(GL_LEQUAL);
+  glEnable(GL_CULL_FACE);
+}
+
+void ModelPainter::DrawKind(const Kind& kind, size_t first, size_t count) {
+  if (count == 0) return;
+  glBindVertexArray(kind.mesh->array);
+  PointTo(first);
+  glUniform4fv(At(programs[kModel], "paints"), ModelFile::kMaxPaints, &kind.paints[0].x);
+  glDrawElementsInstanced(GL_TRIANGLES, kind.mesh->indices, GL_UNSIGNED_SHORT, nullptr, static_cast<GLsizei>(count));
+  drawCalls++;
+}
+
+void ModelPainter::Draw(Target& target, const Mat4& camera) {
+  target.Use();
+  UseModelProgram(camera);
+  glDisable(GL_BLEND);
 
   // What is near comes first and hides the rest before it is lit.
   std::vector<Kind*> order;
   const auto depth = [&](const Instance& i) { return (camera * Vec4{i.rows[0].w, i.rows[1].w, i.rows[2].w, 1}).z; };
   for (auto& [model, kind] : kinds) {
-    if (kind.solid.empty() && kind.faded.empty()) continue;
+    if (kind.solid.empty()) continue;
     std::sort(kind.solid.begin(), kind.solid.end(), [&](const Instance& a, const Instance& b) { return depth(a) < depth(b); });
-    kind.depth = kind.solid.empty() ? 1e9f : depth(kind.solid[0]);
+    kind.depth = depth(kind.solid[0]);
     order.push_back(&kind);
   }
   std::sort(order.begin(), order.end(), [](const Kind* a, const Kind* b) { return a->depth < b->depth; });
@@ -371,26 +384,27 @@ void ModelPainter::Draw(Target& target, const Mat4& camera) {
   for (Kind* kind : order) {
     kind->first = upload.size();
     upload.insert(upload.end(), kind->solid.begin(), kind->solid.end());
-    upload.insert(upload.end(), kind->faded.begin(), kind->faded.end());
   }
   Upload(upload);
-  const int paints = At(program, "paints");
-  const auto draw = [&](const Kind& kind, size_t first, size_t count) {
-    if (count == 0) return;
-    glBindVertexArray(kind.mesh->array);
-    PointTo(first);
-    glUniform4fv(paints, ModelFile::kMaxPaints, &kind.paints[0].x);
-    glDrawElementsInstanced(GL_TRIANGLES, kind.mesh->indices, GL_UNSIGNED_SHORT, nullptr, static_cast<GLsizei>(count));
-    drawCalls++;
-  };
-  for (const Kind* kind : order) draw(*kind, kind->first, kind->solid.size());
-  if (!halos.empty()) {
-    DrawHalos(target, camera);
-    glUseProgram(program);
+  for (const Kind* kind : order) DrawKind(*kind, kind->first, kind->solid.size());
+  glBindVertexArray(0);
+}
+
+void ModelPainter::DrawOver(Target& target, const Mat4& camera) {
+  target.Use();
+  if (!halos.empty()) DrawHalos(target, camera);
+  upload.clear();
+  for (auto& [model, kind] : kinds) {
+    kind.first = upload.size();
+    upload.insert(upload.end(), kind.faded.begin(), kind.faded.end());
   }
-  glEnable(GL_BLEND);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  for (const Kind* kind : order) draw(*kind, kind->first + kind->solid.size(), kind->faded.size());
+  if (!upload.empty()) {
+    Upload(upload);
+    UseModelProgram(camera);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    for (const auto& [model, kind] : kinds) DrawKind(kind, kind.first, kind.faded.size());
+  }
   glBindVertexArray(0);
 }
 
@@ -402,13 +416,14 @@ void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
   Set(program, "camera", camera);
   SetEye(program, camera);
   glUniform2f(At(program, "pixel"), 2.0f / target.Width(), 2.0f / target.Height());
+  glEnable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glEnable(GL_STENCIL_TEST);
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-  const size_t before = upload.size();
+  upload.clear();
   for (const Haloed& h : halos) upload.push_back(h.instance);
   Upload(upload);
   for (size_t i = 0; i < halos.size(); i++) {
@@ -417,7 +432,7 @@ void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
     if (mark == 1) glClear(GL_STENCIL_BUFFER_BIT);
     glStencilFunc(GL_NOTEQUAL, mark, 255);
     glBindVertexArray(halos[i].kind->mesh->array);
-    PointTo(before + i);
+    PointTo(i);
     const auto ring = [&](float width, float alpha) {
       glUniform1f(At(program, "width"), width);
       glUniform4f(At(program, "plain"), halo.colour.r * alpha, halo.colour.g * alpha, halo.colour.b * alpha, alpha);

@@ -35,7 +35,7 @@ struct ModelLook {
 };
 
 // Draws many models: two draw calls for each kind, one for its shadows and one for itself. In each frame Begin, Add for every
-// model, CastShadows, Draw, and DrawShadowsOn for the grounds, last, so that hidden ground costs nothing.
+// model, CastShadows, Draw, DrawShadowsOn for the grounds, so that hidden ground costs nothing, and DrawOver.
 class ModelPainter {
  public:
   explicit ModelPainter(const ModelFile& file);
@@ -49,6 +49,7 @@ class ModelPainter {
   // Prepares the shadows that Draw and DrawShadowsOn need. Once, before them.
   void CastShadows();
   void Draw(Target& target, const Mat4& camera);
+  void DrawOver(Target& target, const Mat4& camera);   // halos, and models that let the rest shine through
   // Darkens a rectangle that lies flat in its own space, `size` wide and deep around the middle, where models keep the sun away.
   void DrawShadowsOn(Target& target, const Mat4& camera, const Mat4& place, Vec2 size, Colour shadow = Colour::Hex(0x3B2046, 0.3f));
 
@@ -78,7 +79,8 @@ class ModelPainter {
   Mesh& MeshOf(const ModelFile::Model& model);
   void Upload(const std::vector<Instance>& instances);
   void PointTo(size_t first) const;   // instance attributes of the bound array
-  void SetShared(unsigned program, const Mat4& camera) const;
+  void UseModelProgram(const Mat4& camera) const;
+  void DrawKind(const Kind& kind, size_t first, size_t count);
   void DrawHalos(Target& target, const Mat4& camera);
 
   const ModelFile& file;

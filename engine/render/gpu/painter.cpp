@@ -42,12 +42,12 @@ void Painter::Begin(Target& to, float pixels) {
   right = {1, 0, 0}, up = {0, 1, 0};
 }
 
-void Painter::Begin(Target& to, const Mat4& view, float pixels) {
+void Painter::Begin(Target& to, const Mat4& view) {
   flat = false;
-  Start(to, view, pixels);
   const Mat4 back = view.Inverse();
   const Vec3 middle = back.Point({0, 0, 0});
   right = (back.Point({1, 0, 0}) - middle).Normalized(), up = (back.Point({0, 1, 0}) - middle).Normalized();
+  Start(to, view, 64);   // the detail of pictures goes in steps from there
 }
 
 void Painter::Start(Target& to, const Mat4& view, float pixels) {
@@ -71,9 +71,17 @@ void Painter::NextFrame() {
 void Painter::SetMatrix(const Mat4& m) {
   matrix = m;
   scale = std::max(Vec3(m.m[0], m.m[1], m.m[2]).Length(), Vec3(m.m[4], m.m[5], m.m[6]).Length());   // the same while a card turns over
-  detail = DetailFor(flat ? scale : scale * unit, unit);
+  detail = DetailFor(scale * PixelsAt({m.m[12], m.m[13], m.m[14]}), unit);
   still =
       flat && std::abs(m.m[0] - detail) < detail * 1e-3f && std::abs(m.m[5] - detail) < detail * 1e-3f && std::abs(m.m[1]) + std::abs(m.m[4]) < 1e-4f;
+}
+
+float Painter::PixelsAt(Vec3 p) const {
+  if (flat) return 1;
+  const float* m = camera.m;
+  const float away = m[3] * p.x + m[7] * p.y + m[11] * p.z + m[15];   // 1 without perspective
+  if (away <= 0) return 1;                                            // behind the viewer
+  return Dot(Vec3(m[1], m[5], m[9]), up) * static_cast<float>(target->Height()) / 2 / away;
 }
 
 Vec3 Painter::Exactly(Vec2 p) const {
@@ -334,9 +342,10 @@ void Painter::Particles(std::span<const Particle> particles, const PictureRef& p
   float largest = 0;
   for (const Particle& particle : particles) largest = std::max(largest, particle.size);
   if (largest <= 0) return;
+  const float sharp = DetailFor(scale * PixelsAt(matrix.Point(particles[0].at)), unit);   // they may be far from the matrix's own place
   const float wide = picture->Size().x / std::max(picture->Size().y, 1.0f);
-  const float high = std::exp2(std::ceil(std::log2(largest * detail))) / detail;   // in steps: they grow and shrink all the time
-  const Spot spot = Find(*picture, {high * wide, high});
+  const float high = std::exp2(std::ceil(std::log2(largest * sharp))) / sharp;   // in steps: they grow and shrink all the time
+  const Spot spot = Find(*picture, Vec2{high * wide, high} * (sharp / detail));
   Use(spot.texture, paint.shine);
   for (const Particle& particle : particles) {
     if (particle.colour.a <= 0 || particle.size <= 0) continue;

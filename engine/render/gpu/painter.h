@@ -69,8 +69,8 @@ class Painter {
   // For the interface: places are pixels of the target, y up. `unit` is the size of an interface unit in pixels; what stands
   // still at that scale is drawn pixel by pixel.
   void Begin(Target& target, float unit);
-  // For signs, texts and particles in the world, which models hide. `unit` is how many pixels a world unit takes, roughly.
-  void Begin(Target& target, const Mat4& camera, float unit);
+  // For signs, texts and particles in the world, which models hide.
+  void Begin(Target& target, const Mat4& camera);
   void End();
 
   // From where the following calls draw to Begin's space.
@@ -101,6 +101,7 @@ class Painter {
   };
   void Start(Target& target, const Mat4& camera, float unit);
   void Use(const Texture* texture, float shine = -1);
+  float PixelsAt(Vec3 place) const;   // how many a unit of Begin's space takes there
   Spot Find(const Picture& picture, Vec2 size);
   Clip ClipOf(Rect rect) const;
   Vec3 Exactly(Vec2 local) const;

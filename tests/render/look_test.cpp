@@ -1,0 +1,124 @@
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/render/camera.h"
+#include "engine/render/frame_drawing.h"
+#include "engine/render/gpu/screen.h"
+#include "engine/render/highlight.h"
+#include "engine/render/model_renderer.h"
+#include "engine/render/sun.h"
+#include "engine/ui/image.h"
+#include "engine/ui/raw_image.h"
+#include "tests/ui/ui_rig.h"
+
+namespace {
+
+// What materials and highlights do to the pixels of a small screen.
+class LookTest : public UiRig {
+ public:
+  void SetUp() override {
+    UiRig::SetUp();
+    Screen::Set(270, 480);
+    std::string why;
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    if (!Window::Graphics() && !Window::Open({.visible = false}, why)) GTEST_SKIP() << why;
+  }
+  void TearDown() override {
+    Screen::Set(1080, 1920);
+    UiRig::TearDown();
+  }
+  void Draw(const std::string& name) {
+    gpu::Target target(Screen::Width(), Screen::Height(), {.samples = 4, .depth = true});
+    FrameDrawing::DrawTo(target);
+    picture = target.Read();
+    std::filesystem::create_directories("build/shots");
+    EXPECT_TRUE(gpu::SavePng(picture, "build/shots/" + name + ".png"));
+  }
+  Colour At(Vec2 pixel) const { return picture.ColourAt(static_cast<int>(pixel.x), picture.height - 1 - static_cast<int>(pixel.y)); }
+  static float Colourful(Colour c) { return std::max({c.r, c.g, c.b}) - std::min({c.r, c.g, c.b}); }
+
+  gpu::Bitmap picture;
+};
+
+}   // namespace
+
+TEST_F(LookTest, ModelsFollowTheirMaterialAndHighlight) {
+  const Ref<Camera> camera = Node::Make("Camera")->Add<Camera>();
+  camera->GetNode()->SetPose({0, 10, 0}, Quat::Euler({90, 0, 0}));
+  camera->SetOrthographic(true);
+  camera->SetOrthographicSize(4);
+  const Ref<Node> sun = Node::Make("Sun"), floor = Node::Make("Floor");
+  sun->Add<Sun>();
+  sun->SetTurn(Quat::Look({0.55f, -0.62f, -0.56f}));
+  floor->Add<ShadowFloor>();
+  std::vector<Ref<ModelRenderer>> apples;
+  for (const float z : {2.5f, 0.0f, -2.5f}) {
+    apples.push_back(Node::Make("Apple")->Add<ModelRenderer>());
+    apples.back()->SetModel("apple");
+    apples.back()->GetNode()->SetPosition({0, 0.6f, z});
+  }
+  const auto side = [&](size_t apple, float right) { return At(camera->WorldToScreen(apples[apple]->GetNode()->Position() + Vec3(right, 0)).XY()); };
+
+  const auto material = New<Material>();
+  apples[0]->SetMaterial(material);
+  apples[1]->SetMaterial(material->Copy());
+  material->SetNumber("_EffectAmount", 1);
+  const auto profile = New<HighlightProfile>();
+  profile->colour = Colour::Hex(0xFFFF00);
+  profile->glow = 120;
+  const Ref<Highlight> highlight = apples[2]->GetNode()->Add<Highlight>();
+  highlight->SetProfile(profile);
+  highlight->SetHighlighted(true);
+  highlight->SetOutlineWidth(0);
+  highlight->SetGlow(0);
+  Draw("look-models");
+  EXPECT_LT(Colourful(side(0, 0.6f)), 0.05f);
+  EXPECT_GT(Colourful(side(1, 0.6f)), 0.5f) << "its copy stays";
+  const Colour dark = side(2, -1);
+  highlight->SetGlow(1);
+  Draw("look-models-glowing");
+  EXPECT_GT(side(2, -1).r, dark.r + 0.1f);
+  highlight->SetOutlineWidth(8);
+  Draw("look-models-outlined");
+  EXPECT_EQ(side(2, 0.87f), profile->colour) << "also where the ground lies in shadow";
+}
+
+TEST_F(LookTest, ImagesThatShareAMaterialChangeTogether) {
+  gpu::Bitmap halves(200, 1);
+  for (int x = 0; x < 200; x++)
+    for (const int channel : {x < 100 ? 0 : 2, 3}) halves.At(x, 0)[channel] = 255;   // red beside blue
+  const auto sprite = New<Sprite>(std::make_shared<gpu::Picture>("halves", halves));
+  const auto material = New<Material>();
+  const Ref<Node> canvas = UiRig::Open(R"(<RawImage name="Low" rect="center 0 -400 800 400"/><RawImage name="High" rect="center 0 400 800 400"/>)");
+  for (const char* name : {"Low", "High"}) {
+    canvas->Find(name)->Get<RawImage>()->SetTexture(sprite);
+    canvas->Find(name)->Get<RawImage>()->SetMaterial(material);
+  }
+  Draw("look-images");
+  EXPECT_GT(At({50, 140}).r, 0.9f);
+  EXPECT_GT(At({50, 340}).r, 0.9f);
+  material->SetTextureOffset({-0.5f, 0});
+  Draw("look-images-moved");
+  for (const float y : {140.0f, 340.0f}) {
+    EXPECT_GT(At({50, y}).b, 0.9f) << "what left on one side comes in on the other";
+    EXPECT_GT(At({220, y}).r, 0.9f);
+  }
+  material->SetNumber("_EffectAmount", 1);
+  Draw("look-images-grey");
+  EXPECT_LT(Colourful(At({50, 140})), 0.02f);
+}
+
+TEST_F(LookTest, SignsInTheWorldAreSharpNearAndFar) {
+  const Ref<Camera> camera = Node::Make("Camera")->Add<Camera>();
+  camera->GetNode()->SetPosition({0, 0, -30});
+  Screen::Set(1080, 1920);
+  for (const int distance : {1, 100}) {
+    const std::string top = distance == 1 ? "250" : "-250";
+    WriteAsset("sign.xml", "<Canvas space=\"Camera\" planeDistance=\"" + ToText(distance) +
+                               "\"><Text text=\"SHARP\" style=\"violet\" size=\"200\" rect=\"center 0 " + top + " 1000 300\"/></Canvas>");
+    OpenPage("sign");
+  }
+  Draw("look-signs");
+  float difference = 0;
+  for (int x = 240; x < 840; x++) difference += std::abs(At({static_cast<float>(x), 1210}).r - At({static_cast<float>(x), 710}).r) / 600;
+  EXPECT_LT(difference, 0.01f);
+}
