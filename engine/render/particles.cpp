@@ -139,7 +139,8 @@ void Particles::Add(float age) {
 }
 
 void Particles::Move(Grain& grain, float seconds) const {
-  grain.way += (stays ? GetNode()->World().Direction(gravity) : gravity) * seconds;
+  const Node& node = *GetNode();
+  grain.way += (stays ? gravity * node.World().Direction({0, 1, 0}).Length() : node.Turn().Inverse() * gravity) * seconds;
   grain.way *= std::max(0.0f, 1 - drag * seconds);
   grain.at += grain.way * seconds;
   grain.turn += grain.spin * seconds;

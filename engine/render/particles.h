@@ -70,8 +70,8 @@ class Particles : public Graphic {
   List<Vec2> bursts;                                                // each: after how many seconds, how many
   Vec2 life = {1, 1}, speed = {1, 1}, size = {1, 1}, angle, spin;   // angle and spin: degrees, and degrees a second
   ParticleShape shape = ParticleShape::Point;
-  Vec3 extent;   // of the shape: radius, half the box, or degrees of the cone's opening about the node's y
-  Vec3 gravity;
+  Vec3 extent;      // of the shape: radius, half the box, or degrees of the cone's opening about the node's y
+  Vec3 gravity;     // in the directions of the world, however the node is turned
   float drag = 0;   // the part of its speed that a particle loses a second
   List<::Colour> colours;
   Curve growth, fade;   // size and alpha over its life, from 0 to 1
