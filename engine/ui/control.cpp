@@ -58,6 +58,15 @@ void Control::ShowState() {
   graphic->SetTint(!interactable ? disabledColour : pressed ? pressedColour : normalColour);
   const Ref<Image> image = graphic.As<Image>();
   if (image && (pressedSprite || disabledSprite)) image->SetOverrideSprite(!interactable ? disabledSprite : pressed ? pressedSprite : nullptr);
+  if (disabledSprite) ShowContentGrey(!interactable);
+}
+
+// Texts and icons on the disabled picture lose their colours with it.
+void Control::ShowContentGrey(bool on) {
+  if (std::exchange(contentIsGrey, on) == on) return;
+  const Ref<Graphic> face = TargetGraphic();
+  for (const Ref<Graphic>& graphic : GetNode()->AllBelow<Graphic>(Node::Hidden::Included))
+    if (graphic != face) graphic->SetGrey(on ? 1.0f : 0.0f);
 }
 
 void Control::OnPointerDown(const PointerEvent&) {

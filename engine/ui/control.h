@@ -36,6 +36,8 @@ class Control : public Component, public PointerDownHandler, public PointerUpHan
   float pressedScale = 1;   // the node's, while it is held
 
  private:
-  bool pressed = false;
+  void ShowContentGrey(bool on);
+
+  bool pressed = false, contentIsGrey = false;
   Vec3 restScale = {1, 1, 1};
 };

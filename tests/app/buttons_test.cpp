@@ -1,5 +1,6 @@
 #include "game/app/buttons/g_button.h"
 
+#include "engine/audio/audio_source.h"
 #include "engine/audio/haptics.h"
 #include "engine/ui/image.h"
 #include "engine/ui/shadow.h"
@@ -7,15 +8,11 @@
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/app/buttons/gray_scale_panel.h"
 #include "game/core/game_data.h"
+#include "game/core/sound/audio_system.h"
 #include "tests/ui/ui_rig.h"
 
 class ButtonsTest : public UiRig {
  public:
-  // Holds the finger on the middle of an object.
-  void Hold(const std::string& path, double seconds = 0.2) {
-    const Vec2 middle = Find<Graphic>(path)->GetNode()->WorldRect().Centre();
-    Drag(middle, middle, seconds);
-  }
   static size_t Taps() { return Haptics::TakePlayed().size(); }
 };
 
@@ -59,6 +56,28 @@ TEST_F(ButtonsTest, AHeldButtonSinksDarkensAndTellsIt) {
   Tap("Page/Place/Button");
   EXPECT_EQ(Taps(), 0u);
   EXPECT_EQ(*told, "down up off ");
+}
+
+TEST_F(ButtonsTest, PressesAreHeardAndRefusedOnesToo) {
+  AudioSystem::Init();
+  Open(R"(<Use template="button" name="Play" text="Play" rect="center 0 0 400 150"/>)");
+  const auto heard = [] {
+    std::string names;
+    for (const Ref<AudioSource>& source : Scene::FindAll<AudioSource>())
+      if (source->IsPlaying()) names += source->Clip()->Name() + " ";
+    return names;
+  };
+  Tap("Page/Play");
+  EXPECT_EQ(heard(), "Button2 ");
+  EXPECT_EQ(Taps(), 1u);
+  Run(5);
+  Find<GButton>("Page/Play")->SetInteractable(false);
+  EXPECT_EQ(Find<Graphic>("Page/Play/Text")->Grey(), 1);   // like the slab below it
+  Tap("Page/Play");
+  EXPECT_EQ(heard(), "ui_decline ");
+  EXPECT_EQ(Taps(), 0u);
+  Find<GButton>("Page/Play")->SetInteractable(true);
+  EXPECT_EQ(Find<Graphic>("Page/Play/Text")->Grey(), 0);
 }
 
 TEST_F(ButtonsTest, WhatIsSwitchedBeforeTheFirstFrameWaitsForIt) {

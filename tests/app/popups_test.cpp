@@ -68,7 +68,7 @@ TEST_F(PopupsTest, RatingLeadsToTheStoreAndEitherAnswerToTheNextLevel) {
   Navigator()->ExitPopUpAll();
   Run(0.5);
   Open("Rating");
-  Tap("Rating/Panel/Rate");
+  Tap("Rating/Panel/Rate/Button");
   Run(0.5);
   EXPECT_TRUE(Navigator()->IsPopupShowing("StateBoosterSelect"));
   EXPECT_EQ(Links::TakeOpened(), std::vector<std::string>{"https://play.google.com/store/apps/details?id=com.quinberry.match"});
@@ -81,7 +81,7 @@ TEST_F(PopupsTest, ConfirmingASignInLeadsToTheProfile) {
   StateFacebookLogin::OnLogInFail = Action<>([] { calls++; });
   Open("StateConfirmPopup");
   ExpectFits("StateConfirmPopup");
-  Tap("StateConfirmPopup/Panel/SetUp");
+  Tap("StateConfirmPopup/Panel/SetUp/Button");
   Run(0.5);
   EXPECT_TRUE(Navigator()->IsPopupShowing("StateSetProfile"));
   Navigator()->ExitPopUp();
@@ -95,13 +95,18 @@ TEST_F(PopupsTest, ConfirmingASignInLeadsToTheProfile) {
 }
 
 TEST_F(PopupsTest, TheRestOfASeasonIsClaimedBeforeThePopupGoes) {
+  Open("A");
   Open("MissionPassClaimAllRewardPopup");
   ExpectFits("MissionPassClaimAllRewardPopup");
-  Tap("MissionPassClaimAllRewardPopup/Panel/Claim");
-  Run(1.1);
+  Tap("MissionPassClaimAllRewardPopup/Panel/Claim/Button");
+  Run(0.2);
+  Tap("MissionPassClaimAllRewardPopup/Panel/Claim/Button");   // impatient
+  Run(0.9);
   EXPECT_TRUE(Navigator()->FindPopupByName("MissionPassClaimAllRewardPopup")->Status() == StateStatus::DidEnter);
   Run(0.7);
   EXPECT_FALSE(Scene::TryFind("MissionPassClaimAllRewardPopup"));
+  Run(1);
+  EXPECT_TRUE(Navigator()->IsPopupShowing("A"));
 }
 
 TEST_F(PopupsTest, ASubscriptionIsAskedForTwice) {
@@ -109,7 +114,7 @@ TEST_F(PopupsTest, ASubscriptionIsAskedForTwice) {
   Clone(Assets::Load<Node>("States/ConfirmPanel"))->SetName("ConfirmPanel");
   Start();   // it was made beside the splash
   EXPECT_FALSE(ConfirmPanel::CanvasEnabled());
-  for (const char* answer : {"Cancel", "OK"}) {
+  for (const char* answer : {"Cancel", "OK/Button"}) {
     ASSERT_TRUE(ConfirmPanel::CanShowConfirmPanel());
     ConfirmPanel::I()->Show();
     Frames(2);

@@ -24,8 +24,9 @@ void StateClaimAllReward::OnExit(bool isAnim) {
 }
 
 void StateClaimAllReward::Exit() {
-  tween::Call(1.2f, [] {
+  tween::Call(1.2f, [self = Ref<StateClaimAllReward>(this)] {
     StateShop::OnUpdateCoin->Raise();
-    StateManager::I()->ExitPopUp();
+    // Whoever tapped twice closes nothing else.
+    if (self && self->Status() == ::StateStatus::DidEnter) StateManager::I()->ExitPopUp();
   });
 }
