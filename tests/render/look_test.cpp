@@ -62,8 +62,7 @@ TEST_F(LookTest, ModelsFollowTheirMaterialAndHighlight) {
   apples[0]->SetMaterial(material);
   apples[1]->SetMaterial(material->Copy());
   material->SetNumber("_EffectAmount", 1);
-  const auto profile = New<HighlightProfile>();
-  profile->colour = Colour::Hex(0xFFFF00);
+  const auto profile = New<HighlightProfile>(*Assets::Load<HighlightProfile>("settings/highlight-hint"));
   profile->glow = 120;
   const Ref<Highlight> highlight = apples[2]->GetNode()->Add<Highlight>();
   highlight->SetProfile(profile);
