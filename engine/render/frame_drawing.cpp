@@ -6,6 +6,7 @@
 #include "engine/render/gpu/painter.h"
 #include "engine/render/gpu/screen.h"
 #include "engine/render/model_renderer.h"
+#include "engine/render/model_stage.h"
 #include "engine/render/particles.h"
 #include "engine/render/render_texture.h"
 #include "engine/render/sun.h"
@@ -29,16 +30,36 @@ gpu::Light LightNow() {
   return light;
 }
 
+// Whether a camera sees the model, or the shadow that it throws from beside the view. What stands elsewhere would only make the
+// shadows coarse, as they share one map.
+bool IsSeen(const ModelRenderer& model, const Mat4& camera) {
+  constexpr float kShadowReach = 4;
+  const Mat4& place = model.GetNode()->World();
+  const Vec3 middle = place.Point({0, 0, 0});
+  const float scale = std::max({place.Direction({1, 0, 0}).Length(), place.Direction({0, 1, 0}).Length(), place.Direction({0, 0, 1}).Length()});
+  const float reach = ModelRenderer::Models().ShapeOf(*model.Baked()).radius * scale + kShadowReach;
+  const float* m = camera.m;
+  for (int axis = 0; axis < 3; axis++)
+    for (const float side : {1.0f, -1.0f}) {   // a plane of the view: its points have a distance of 0
+      const auto part = [&](int column) { return m[column * 4 + 3] + side * m[column * 4 + axis]; };
+      const Vec3 inwards(part(0), part(1), part(2));
+      if (Dot(inwards, middle) + part(3) < -reach * inwards.Length()) return false;
+    }
+  return true;
+}
+
 void DrawModels(const Camera& camera, gpu::Target& target) {
+  const Mat4 matrix = camera.Matrix();
   std::vector<ModelRenderer*> models = Running<ModelRenderer>::All();
-  std::erase_if(models, [&](const ModelRenderer* m) { return !camera.Layers().Has(m->GetNode()->Layer()) || !m->Baked(); });
+  std::erase_if(models, [&](const ModelRenderer* m) {
+    return !camera.Layers().Has(m->GetNode()->Layer()) || !m->Baked() || !IsSeen(*m, matrix) || m->GetNode()->TryGetAbove<ModelStage>();
+  });
   if (models.empty()) return;
   if (!modelPainter) modelPainter = std::make_unique<gpu::ModelPainter>(ModelRenderer::Models());
   const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
   modelPainter->Begin(LightNow());
   for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), model->Look(interfaceUnit));
   modelPainter->CastShadows();
-  const Mat4 matrix = camera.Matrix();
   modelPainter->Draw(target, matrix);
   for (const ShadowFloor* floor : Running<ShadowFloor>::All())
     if (camera.Layers().Has(floor->GetNode()->Layer()))

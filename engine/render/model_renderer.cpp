@@ -3,7 +3,6 @@
 #include "engine/physics/collider.h"
 #include "engine/render/gpu/model_painter.h"
 #include "engine/render/highlight.h"
-#include "engine/render/model_stage.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/running.h"
 
@@ -20,9 +19,7 @@ const ModelFile& ModelRenderer::Models() {
   return *models;
 }
 
-void ModelRenderer::OnEnable() {
-  if (!GetNode()->TryGetAbove<ModelStage>()) Running<ModelRenderer>::Enter(this);   // those below a stage are drawn by it
-}
+void ModelRenderer::OnEnable() { Running<ModelRenderer>::Enter(this); }
 void ModelRenderer::OnDisable() { Running<ModelRenderer>::Leave(this); }
 
 void ModelRenderer::SetModel(std::string name) {

@@ -22,10 +22,6 @@ class LookTest : public UiRig {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     if (!Window::Graphics() && !Window::Open({.visible = false}, why)) GTEST_SKIP() << why;
   }
-  void TearDown() override {
-    Screen::Set(1080, 1920);
-    UiRig::TearDown();
-  }
   void Draw(const std::string& name) {
     gpu::Target target(Screen::Width(), Screen::Height(), {.samples = 4, .depth = true});
     FrameDrawing::DrawTo(target);
@@ -70,6 +66,7 @@ TEST_F(LookTest, ModelsFollowTheirMaterialAndHighlight) {
   highlight->SetOutlineWidth(0);
   highlight->SetGlow(0);
   Draw("look-models");
+  const int calls = FrameDrawing::LastCosts().modelCalls;
   EXPECT_LT(Colourful(side(0, 0.6f)), 0.05f);
   EXPECT_GT(Colourful(side(1, 0.6f)), 0.5f) << "its copy stays";
   const Colour dark = side(2, -1);
@@ -79,6 +76,16 @@ TEST_F(LookTest, ModelsFollowTheirMaterialAndHighlight) {
   highlight->SetOutlineWidth(8);
   Draw("look-models-outlined");
   EXPECT_NEAR(side(2, 0.87f).g, profile->colour.g, 0.01f) << "also where the ground lies in shadow";
+
+  const Ref<ModelRenderer> elsewhere = Node::Make("Duck")->Add<ModelRenderer>();
+  elsewhere->SetModel("duck");
+  elsewhere->GetNode()->SetPosition({50, 0, 0});
+  highlight->SetHighlighted(false);
+  Draw("look-models");
+  EXPECT_EQ(FrameDrawing::LastCosts().modelCalls, calls) << "what no camera sees costs nothing";
+  elsewhere->GetNode()->SetPosition({1, 0, 1});
+  Draw("look-models");
+  EXPECT_EQ(FrameDrawing::LastCosts().modelCalls, calls + 2);
 }
 
 TEST_F(LookTest, ImagesThatShareAMaterialChangeTogether) {

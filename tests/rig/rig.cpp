@@ -5,6 +5,7 @@
 
 #include "engine/device/files.h"
 #include "engine/device/store.h"
+#include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
@@ -23,6 +24,8 @@ void Rig::SetUp() {
   Files::SetFolder(folder + "/data");
   SetTimeZone("UTC0");
   Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
+  Screen::Set(1080, 1920);
+  Screen::SetInsets(0, 0, 0, 0);
   Log::SetPrinting(false);
   Frame::Restart();
   Services::Forget();
