@@ -20,7 +20,7 @@ void GameData::IncreaseCoin(int amount, const std::string& spendOnItem) {
   SetCoin(AddSaturated(GetCoin(), amount));
   SetChangedCoinValue();
   if (amount < 0)
-    GameEventLog::TrackSpendVirtualCurrency("coin", AddSaturated(0, -std::max(amount, -INT_MAX)), spendOnItem);
+    GameEventLog::TrackSpendVirtualCurrency("coin", -std::max(amount, -INT_MAX), spendOnItem);
   else
     GameEventLog::TrackEarnVirtualCurrency("coin", amount);
 }
