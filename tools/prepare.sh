@@ -39,14 +39,7 @@ build() {
 }
 
 # Models and sounds, once for all builds: what changed since the last time.
-bake() {
-  if [ ! -d build/assets ]; then   # a new worktree begins with what another one baked last
-    local other
-    other=$(git worktree list --porcelain 2>/dev/null | sed -n 's|^worktree \(.*\)|\1/build/assets/models.bin|p' | xargs -rd '\n' ls -t 2>/dev/null | head -1) || true
-    [ -z "$other" ] || cp -a "$(dirname "$other")" build/assets
-  fi
-  build_game assets
-}
+bake() { build_game assets; }
 
 # build_game TARGET: as players get it.
 build_game() { build build/play "$1" -DCMAKE_BUILD_TYPE=Release; }
