@@ -143,7 +143,7 @@ List<ObjectTag> ObjectLoader::GetNewPackCategories() const {
   List<ObjectTag> tags;
   std::vector<std::string> names;
   const auto add = [&](const List<ObjectTag>& more) {
-    if (!more) return;
+    if (!more) return Log::Error("null list: ");
     for (const ObjectTag& tag : more) {
       if (tags.Contains(tag)) continue;
       tags.Add(tag);
