@@ -1,6 +1,12 @@
 #include "game/ads/aps_remote_config.h"
 
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/core/remote_config/remote_config_keys.h"
+
+namespace {
+const Registry<RemoteConfigPart>::Entry kSwitchKeys("pre-bid", {.AddDefaults = &APSRemoteConfig::SetDefaultValues,
+                                                                .OnApplied = &APSRemoteConfig::OnUpdateParameter});
+}   // namespace
 
 namespace {
 

@@ -1,4 +1,13 @@
 #include "game/analytics/appsflyer_conversion_data_handler.h"
+#include "game/core/remote_config/remote_config_keys.h"
+
+namespace {
+using Handler = AppsflyerConversionDataHandler;
+const Registry<RemoteConfigPart>::Entry kCampaign(
+    "campaign",
+    {.IsCampaignKnown = [] { return Handler::Instance()->ResultReported(); },
+     .GetCampaign = [] { return Handler::Instance()->ConversionDataSuccess() ? Handler::Instance()->CachedConversionData() : ValueMap(nullptr); }});
+}   // namespace
 
 namespace {
 Static<Shared<AppsflyerConversionDataHandler>> conversionDataHandler{};

@@ -2,7 +2,12 @@
 
 #include "engine/scene/assets.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/core/remote_config/remote_config_keys.h"
 #include "game/store/purchased_spend_history.h"
+
+namespace {
+const Registry<RemoteConfigPart>::Entry kRates("currency rates", {.OnApplied = &CurrencyHelper::UpdateCurrencyList});
+}   // namespace
 
 void CurrencyHelper::UpdateCurrencyList() {
   const auto& configured = FirebaseRemoteConfigMgr::currencyRateData.Get();

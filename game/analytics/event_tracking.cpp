@@ -1,8 +1,8 @@
 #include "game/analytics/event_tracking.h"
 
 #include "game/ads/ad_parameter_strategy_resolver.h"
-#include "game/ads/ads_type.h"
 #include "game/ads/event_logger.h"
+#include "game/analytics/ads_type.h"
 #include "game/analytics/firebase_analytics.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "game/analytics/game_event_log.h"
 
-#include "game/core/game_data.h"
+#include "game/player/game_data.h"
 #include "services/facebook/facebook_sdk.h"
 
 ValueMap GameEventLog::CreateStandardDictionary(int level) {

@@ -1,10 +1,10 @@
 #include "game/analytics/event_routes.h"
 #include "game/analytics/event_tracking.h"
 #include "game/analytics/game_event_log.h"
-#include "game/core/game_data.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 #include "game/minigames/state_mini_games.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
+#include "game/player/game_data.h"
 
 namespace {
 constexpr const char* EventName = "WeeklyChallenge";

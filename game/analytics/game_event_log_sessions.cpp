@@ -2,8 +2,8 @@
 #include "game/analytics/event_routes.h"
 #include "game/analytics/game_event_log.h"
 #include "game/core/main_thread_dispatcher.h"
-#include "game/core/player_data_manager.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/player/player_data_manager.h"
 #include "services/level_play/level_play_sdk.h"
 #include "services/permissions/permissions.h"
 

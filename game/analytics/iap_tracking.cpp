@@ -1,6 +1,7 @@
 #include "game/analytics/iap_tracking.h"
 
 #include "engine/time/time.h"
+#include "game/online/firestore_manager.h"
 #include "game/online/login_manager.h"
 
 namespace Quinberry::Tracking {

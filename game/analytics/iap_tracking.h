@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/analytics/user_iap.h"
-#include "game/online/firestore_manager.h"
+
+struct FirestoreQueryResult;
 
 namespace Quinberry::Tracking {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ads/ads_type.h"
+#include "game/analytics/ads_type.h"
 #include "game/analytics/i_analytic.h"
 #include "game/core/singletons.h"
 

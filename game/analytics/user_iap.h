@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/base.h"
-#include "game/social/ss_gift_info.h"
+#include "game/player/rewards/ss_gift_info.h"
 
 namespace Quinberry::Tracking {
 

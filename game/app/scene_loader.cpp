@@ -7,9 +7,6 @@
 #include "game/analytics/attribution_sdk_helper.h"
 #include "game/analytics/currency_helper.h"
 #include "game/core/asset_loader.h"
-#include "game/core/boosters_unlock_status.h"
-#include "game/core/game_data.h"
-#include "game/core/player_data_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_server/time_server_manager.h"
 #include "game/core/update_manager.h"
@@ -17,6 +14,9 @@
 #include "game/levels/local_model_manager.h"
 #include "game/meta/daily_reward/time_from_event_helper.h"
 #include "game/online/state_facebook_login.h"
+#include "game/player/boosters_unlock_status.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 #include "game/store/purchased_spend_history.h"
 
 DESCRIBE(SceneLoader, FIELDS(firstSplashPanel1) OPERATIONS(AcceptClicked))

@@ -3,11 +3,11 @@
 #include "engine/device/input.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/skeleton_graphic.h"
-#include "game/app/home/state_home.h"
 #include "game/app/state_setting.h"
 #include "game/events/state_game_event.h"
 #include "game/flow/state_game.h"
 #include "game/flow/state_time_up.h"
+#include "game/home/state_home.h"
 #include "game/offers/shop/state_shop.h"
 
 DESCRIBE(StateManager, FIELDS(states, popups, Shield, StateShop, StateGame, StateHome, StateSetting, StateTimeUp, StateGameEvent)

@@ -1,8 +1,8 @@
 #include "engine/ui/canvas.h"
-#include "game/app/home/state_home.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
 #include "game/flow/state_game.h"
+#include "game/home/state_home.h"
 
 void StateManager::ShowTopRightButtons(bool on) {
   if (StateGame) on ? StateGame->ShowTopRightFunctionButton() : StateGame->HideTopRightFunctionButton();

@@ -1,12 +1,8 @@
 #include "game/flow/save_load_manager.h"
 
-#include "game/core/game_data.h"
-#include "game/core/player_data_manager.h"
+#include "game/player/game_data.h"
 
-void SaveLoadManager::ClearSaveGame(bool willShowContinue) {
-  PlayerDataManager::SetValue<int>(PlayerDataEnum::DidShowContinueAfterLoseGame, willShowContinue);
-  GameData::SaveGame("");
-}
+void SaveLoadManager::ClearSaveGame(bool willShowContinue) { GameData::ClearSaveGame(willShowContinue); }
 
 void SaveLoadManager::CheckOldSaveGame() {
   const std::string stored = GameData::GetGameData();

@@ -1,12 +1,12 @@
 #include "game/levels/firebase_storage_manager.h"
 
 #include "engine/time/time.h"
-#include "game/core/player_data_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/levels/config_manager.h"
 #include "game/levels/data_loader_helper.h"
 #include "game/levels/remote_level_storage_version.h"
 #include "game/online/firebase_manager.h"
+#include "game/player/player_data_manager.h"
 #include "services/cloud_storage/cloud_storage.h"
 
 DESCRIBE(FirebaseStorageManager)

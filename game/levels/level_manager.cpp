@@ -1,9 +1,9 @@
 #include "game/levels/level_manager.h"
 
-#include "game/core/game_data.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/devtools/cheat_manager.h"
 #include "game/levels/level_data_with_category.h"
+#include "game/player/game_data.h"
 
 DESCRIBE(LevelManager, FIELDS(firstSpecialLevel, stepToNextSpecialLevel))
 

@@ -1,9 +1,9 @@
 #include "game/levels/new_pack_controller.h"
 
 #include "game/analytics/tracking_manager.h"
-#include "game/core/game_data.h"
-#include "game/core/player_data_manager.h"
 #include "game/levels/level_difficulty_theme_container.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 
 DESCRIBE(NewPackController)
 

@@ -2,10 +2,10 @@
 
 #include "engine/render/model_renderer.h"
 #include "engine/scene/template.h"
-#include "game/core/game_data.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/new_pack_controller.h"
 #include "game/levels/special_object_type_extensions.h"
+#include "game/player/game_data.h"
 
 DESCRIBE(ObjectLoader)
 

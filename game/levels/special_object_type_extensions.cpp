@@ -1,9 +1,9 @@
 #include "game/levels/special_object_type_extensions.h"
 
 #include "engine/time/time.h"
-#include "game/core/game_data.h"
 #include "game/levels/special_object_manager.h"
 #include "game/levels/special_pack.h"
+#include "game/player/game_data.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
-#include "game/core/game_data.h"
 #include "game/levels/special_object_manager.h"
+#include "game/player/game_data.h"
 
 DESCRIBE(SpecialPack::Pack, FIELDS(packName, categories))
 DESCRIBE(SpecialPack, FIELDS(Packs))

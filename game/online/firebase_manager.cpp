@@ -1,4 +1,9 @@
 #include "game/online/firebase_manager.h"
+#include "game/core/remote_config/remote_config_keys.h"
+
+namespace {
+const Registry<RemoteConfigPart>::Entry kBackend("backend", {.WhenBackendReady = &FirebaseService::FirebaseManager::CheckAndTryInit});
+}   // namespace
 
 namespace FirebaseService {
 

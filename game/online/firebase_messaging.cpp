@@ -1,8 +1,8 @@
 #include "game/online/firebase_messaging.h"
 
 #include "game/analytics/game_event_log.h"
-#include "game/core/game_data.h"
 #include "game/online/firebase_manager.h"
+#include "game/player/game_data.h"
 #include "services/firebase_messaging/firebase_messaging_sdk.h"
 #include "services/permissions/permissions.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/rewards/reward_data.h"
+#include "game/player/rewards/reward_data.h"
 
 // What the shop's packages hold, as remote configuration says.
 class InAppPurchaseValueManager {

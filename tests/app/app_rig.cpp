@@ -1,6 +1,6 @@
 #include "tests/app/app_rig.h"
 
-#include "game/core/game_data.h"
+#include "game/player/game_data.h"
 
 namespace {
 

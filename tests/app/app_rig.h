@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/app/home/state_home.h"
 #include "game/app/state_manager.h"
+#include "game/home/state_home.h"
 #include "tests/rig/rig.h"
 
 // The navigator with a home screen and popups that write down what they are told: "B:enter A:appear ".

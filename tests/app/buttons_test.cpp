@@ -7,8 +7,8 @@
 #include "game/app/buttons/advanced_button.h"
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/app/buttons/gray_scale_panel.h"
-#include "game/core/game_data.h"
 #include "game/core/sound/audio_system.h"
+#include "game/player/game_data.h"
 #include "tests/ui/ui_rig.h"
 
 class ButtonsTest : public UiRig {

@@ -7,7 +7,7 @@
 #include "game/ads/ads_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/connectivity/offline_popup.h"
-#include "game/core/game_data.h"
+#include "game/player/game_data.h"
 #include "tests/app/app_rig.h"
 
 class ConnectivityTest : public AppRig {

@@ -1,4 +1,4 @@
-#include "game/app/home/state_home.h"
+#include "game/home/state_home.h"
 
 #include "engine/device/screen.h"
 #include "engine/ui/button.h"
@@ -8,8 +8,8 @@
 #include "game/app/adaptation/safe_area_panel.h"
 #include "game/app/scene_loader.h"
 #include "game/app/state_manager.h"
-#include "game/core/game_data.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/player/game_data.h"
 #include "services/service.h"
 #include "tests/rig/rig.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/device/device.h"
 #include "game/app/canvas_loading.h"
-#include "game/core/game_data.h"
-#include "game/core/player_data_manager.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 #include "tests/rig/rig.h"
 
 class SceneLoaderTest : public Rig {};

@@ -3,7 +3,7 @@
 #include "engine/device/screen.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/core/game_data.h"
+#include "game/player/game_data.h"
 #include "tests/app/app_rig.h"
 
 class StateManagerTest : public AppRig {

@@ -2,9 +2,9 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/app/home/state_home.h"
 #include "game/app/themes/component_theme.h"
-#include "game/core/game_data.h"
+#include "game/home/state_home.h"
+#include "game/player/game_data.h"
 #include "tests/ui/ui_rig.h"
 
 using ThemesTest = UiRig;

@@ -5,8 +5,8 @@
 #include "game/core/helpers/timer.h"
 #include "game/core/helpers/utilities.h"
 #include "game/core/helpers/wait_for_seconds_real.h"
-#include "game/core/rewards/reward_data.h"
-#include "game/events/dynamic_reward.h"
+#include "game/player/rewards/dynamic_reward.h"
+#include "game/player/rewards/reward_data.h"
 #include "tests/rig/rig.h"
 
 namespace {

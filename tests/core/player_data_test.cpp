@@ -1,7 +1,7 @@
 #include "engine/device/store.h"
-#include "game/core/game_data.h"
-#include "game/core/player_data_manager.h"
 #include "game/core/singletons.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 #include "tests/rig/rig.h"
 
 namespace {

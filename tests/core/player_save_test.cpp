@@ -1,10 +1,10 @@
 #include "engine/device/store.h"
-#include "game/core/game_data.h"
-#include "game/core/saves/player_save_manager.h"
 #include "game/levels/special_object_manager.h"
 #include "game/online/firebase_manager.h"
 #include "game/online/login_manager.h"
-#include "game/online/sign_in_type.h"
+#include "game/online/player_save_manager.h"
+#include "game/player/game_data.h"
+#include "game/player/sign_in_type.h"
 #include "services/realtime_database/realtime_database.h"
 #include "tests/rig/rig.h"
 

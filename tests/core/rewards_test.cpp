@@ -1,5 +1,5 @@
-#include "game/core/rewards/reward_list.h"
-#include "game/core/rewards/reward_type_manager.h"
+#include "game/player/rewards/reward_list.h"
+#include "game/player/rewards/reward_type_manager.h"
 #include "tests/rig/rig.h"
 
 namespace {

@@ -2,13 +2,13 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "game/core/game_data.h"
+#include "game/app/support_lib/sound_list.h"
 #include "game/core/sound/audio_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/sound/sound_manager.h"
 #include "game/core/sound/vibrate_manager.h"
 #include "game/core/sound/video_player_manager.h"
-#include "game/core/support_lib/sound_list.h"
+#include "game/player/game_data.h"
 #include "tests/rig/rig.h"
 
 namespace {

@@ -2,11 +2,11 @@
 #include "engine/device/files.h"
 #include "engine/device/store.h"
 #include "game/app/state_manager.h"
-#include "game/core/game_data.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_server/time_server_manager.h"
 #include "game/core/update_manager.h"
+#include "game/player/game_data.h"
 #include "services/service.h"
 #include "tests/rig/rig.h"
 

@@ -2,7 +2,7 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/core/support_lib/gray_scale_button.h"
+#include "game/app/support_lib/gray_scale_button.h"
 #include "game/meta/mission_pass/mission_pass_audio_system.h"
 #include "game/meta/mission_pass/mission_pass_vibrate_system.h"
 #include "tests/ui/ui_rig.h"

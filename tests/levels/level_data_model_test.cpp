@@ -1,7 +1,7 @@
 #include "engine/device/files.h"
-#include "game/core/player_data_manager.h"
 #include "game/levels/config_manager.h"
 #include "game/levels/csv_reader.h"
+#include "game/player/player_data_manager.h"
 #include "tests/levels/levels_fixture.h"
 
 namespace {

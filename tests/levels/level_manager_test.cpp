@@ -1,6 +1,7 @@
 #include "game/levels/level_manager.h"
-#include "game/core/game_data.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/levels/custom_level.h"
+#include "game/player/game_data.h"
 #include "tests/rig/rig.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/device/store.h"
-#include "game/core/game_data.h"
 #include "game/levels/config_manager.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
+#include "game/player/game_data.h"
 #include "tests/rig/rig.h"
 
 // Small tables of its own, or those of the game.

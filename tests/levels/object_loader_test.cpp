@@ -1,6 +1,6 @@
-#include "game/core/player_data_manager.h"
 #include "game/levels/new_pack_controller.h"
 #include "game/levels/special_object_type_extensions.h"
+#include "game/player/player_data_manager.h"
 #include "tests/levels/levels_fixture.h"
 
 using Season = ObjectManagement::Object::SpecialObjectType;

@@ -2,8 +2,8 @@
 
 #include "engine/audio/haptics.h"
 #include "engine/ui/event_trigger.h"
-#include "game/core/game_data.h"
 #include "game/core/sound/audio_system.h"
+#include "game/player/game_data.h"
 
 DESCRIBE(ButtonTapSound, FIELDS(playSoundByDefault, vibrateByDefault))
 

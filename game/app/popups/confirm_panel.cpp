@@ -3,7 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/ui/canvas.h"
 #include "game/ads/ads_manager.h"
-#include "game/core/game_data.h"
+#include "game/player/game_data.h"
 #include "game/store/iap_subscription.h"
 #include "game/store/restore_panel.h"
 

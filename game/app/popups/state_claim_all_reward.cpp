@@ -3,6 +3,7 @@
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
+#include "game/meta/mission_pass/i_popup.h"
 #include "game/offers/shop/state_shop.h"
 
 DESCRIBE(StateClaimAllReward, OPERATIONS(Exit))

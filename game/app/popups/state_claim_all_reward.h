@@ -1,7 +1,10 @@
 #pragma once
 
 #include "game/app/game_state.h"
-#include "game/meta/mission_pass/i_popup.h"
+
+namespace MetaLayer::MissionPass {
+struct IPopup;
+}
 
 // The frame around what a season of the mission pass has left to claim.
 class StateClaimAllReward : public GameState {

@@ -2,7 +2,7 @@
 
 #include "engine/render/model_renderer.h"
 #include "engine/ui/text.h"
-#include "game/core/game_data.h"
+#include "game/player/game_data.h"
 
 DESCRIBE(ColorChangableComponent, FIELDS(_componentType, originColor, changedColor, originTexture, changedTexture, _spriteOrigin, _spriteChanged,
                                          autoUpdateTheme) OPERATIONS(SetDark, SetLight))

@@ -2,9 +2,9 @@
 
 #include "engine/ui/button.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/home/state_home.h"
 #include "game/app/themes/color_changable_component.h"
-#include "game/core/game_data.h"
+#include "game/home/state_home.h"
+#include "game/player/game_data.h"
 
 DESCRIBE(ThemeManager, FIELDS(_sprites, _buttonThemes) OPERATIONS(OnChangeThemeClicked, OnSetTheme))
 

@@ -2,9 +2,6 @@
 
 #include "engine/device/system.h"
 #include "game/core/helpers/action_extension.h"
-#include "game/core/rewards/reward_data.h"
-#include "game/core/rewards/reward_type_manager.h"
-#include "game/events/dynamic_reward.h"
 
 namespace {
 
@@ -117,14 +114,6 @@ void ExtensionMethods::StopRunningRoutine(Ref<Component> owner, RoutineHandle& r
   if (!owner) return;
   routine.Stop();
   routine = {};
-}
-
-List<DailyReward::RewardData> ExtensionMethods::ConvertGESToQbReward(const List<DynamicReward::RewardData>& rewards) {
-  if (IsNullOrEmpty(rewards)) return nullptr;
-  const Shared<DailyReward::RewardTypeManager> types = DailyReward::RewardTypeManager::OfGame();
-  List<DailyReward::RewardData> converted;
-  for (const auto& reward : rewards) converted.Add({types->GetRewardType(reward.RewardName), reward.Quantity});
-  return converted;
 }
 
 void ExtensionMethods::CopyToClipboard(const std::string& text) { System::CopyToClipboard(text); }

@@ -1,29 +1,35 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 
 #include "engine/scene/assets.h"
-#include "game/ads/aps_remote_config.h"
-#include "game/analytics/appsflyer_conversion_data_handler.h"
 #include "game/core/remote_config/remote_config_keys.h"
-#include "game/levels/firebase_storage_manager.h"
-#include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
-#include "game/online/firebase_manager.h"
 #include "services/attribution_sdk/attribution_sdk.h"
 #include "services/remote_config/remote_config.h"
 
 DESCRIBE(FirebaseRemoteConfigMgr)
 
-void FirebaseRemoteConfigMgr::OnCreate() {
-  Scene::Keep(GetNode());
-  const auto attribution = AppsflyerConversionDataHandler::Instance();
-  attribution->OnGetConversionSuccess.Add(this, &FirebaseRemoteConfigMgr::OnGetConversionDataProcessFinished);
-  attribution->OnGetConversionFailed.Add(this, &FirebaseRemoteConfigMgr::OnGetConversionDataProcessFinished);
-  if (attribution->ResultReported()) OnGetConversionDataProcessFinished();   // it may come before this object
-  CheckToFetchData();
+namespace {
+
+using Part = RemoteConfigPart;
+
+template <class F>
+void ForEachPart(F call) {   // one never costs the others theirs
+  for (const auto& [name, part] : Registry<Part>::All()) Guard(nullptr, name.c_str(), [&] { call(part); });
+}
+void Tell(void (*Part::*hook)()) {
+  ForEachPart([&](const Part& part) {
+    if (part.*hook) (part.*hook)();
+  });
+}
+bool IsCampaignKnown() {
+  const auto& parts = Registry<Part>::All();
+  return std::all_of(parts.begin(), parts.end(), [](const auto& entry) { return !entry.second.IsCampaignKnown || entry.second.IsCampaignKnown(); });
 }
 
-void FirebaseRemoteConfigMgr::OnGetConversionDataProcessFinished() {
-  Log::Info("RC getconversion finished");
-  _isGetConversionDone = true;
+}   // namespace
+
+void FirebaseRemoteConfigMgr::OnCreate() {
+  Scene::Keep(GetNode());
+  CheckToFetchData();
 }
 
 void FirebaseRemoteConfigMgr::WaitForLoaded(Action<> callback) {
@@ -35,8 +41,10 @@ void FirebaseRemoteConfigMgr::WaitForLoaded(Action<> callback) {
 
 void FirebaseRemoteConfigMgr::CheckToFetchData() {
   if (std::exchange(_isFetchingData, true)) return;
-  WeeklyChallengeActionImplement::OnDoneFetchRemoteConfig = false;
-  FirebaseService::FirebaseManager::CheckAndTryInit({this, &FirebaseRemoteConfigMgr::StartFetch});
+  Tell(&Part::OnFetch);
+  ForEachPart([this](const Part& part) {
+    if (part.WhenBackendReady) part.WhenBackendReady({this, &FirebaseRemoteConfigMgr::StartFetch});
+  });
 }
 
 ValueMap FirebaseRemoteConfigMgr::Defaults() {
@@ -45,7 +53,9 @@ ValueMap FirebaseRemoteConfigMgr::Defaults() {
     if (key.hasDefault) defaults.Set(key.name, std::visit([](auto* field) { return Value(field->Get()); }, key.field));
   defaults.Set("CurrencyRates", currencyRateData.Get() ? **currencyRateData : Assets::ReadFile("settings/currency_rates", {".json"}).value_or(""));
   for (const char* key : {"GameEvent", "MissionPass", "MissionPass2", "ContinueConfig"}) defaults.Set(key, "");   // read by their features
-  APSRemoteConfig::SetDefaultValues(defaults);
+  ForEachPart([&](const Part& part) {
+    if (part.AddDefaults) part.AddDefaults(defaults);
+  });
   return defaults;
 }
 
@@ -67,15 +77,15 @@ Routine FirebaseRemoteConfigMgr::FetchData() {
     Log::Info("FCM - Remote Config values successfully fetched and activated.");
   else
     Log::Info("FCM - Remote Config values were already up-to-date or not fetched.");
-  co_await Until([this] { return _isGetConversionDone; });
+  co_await Until(&IsCampaignKnown);
 
   Log::Info("Done get conversion AF");
-  if (UseCcRemoteConfig()) Service<AttributionSdk>().SetConversionData(AppsflyerConversionDataHandler::Instance()->CachedConversionData());
+  if (UseCcRemoteConfig()) Service<AttributionSdk>().SetConversionData(GetCampaign());
   isFinish = true;
   ApplyConfig();
   _isFetchingData = false;
   OnFinishFetchData.Raise();
-  WeeklyChallengeActionImplement::OnDoneFetchRemoteConfig = true;
+  Tell(&Part::OnDone);
   Log::Info("OnDoneFetchFirebaseRemoteConfig");
 }
 
@@ -101,8 +111,7 @@ void FirebaseRemoteConfigMgr::ApplyConfig() {
     ConfigLevelSetting = std::string(RemoteConfigDefaults::kConfigLevelSetting);
   }
   UpdatePara();
-  APSRemoteConfig::OnUpdateParameter();
-  FirebaseStorageManager::I()->FetchCsv();
+  Tell(&Part::OnApplied);
 }
 
 void FirebaseRemoteConfigMgr::UpdateConfigWinGameBackHome() {

@@ -2,7 +2,9 @@
 
 #include "game/core/remote_config/remote_config_defaults.h"
 #include "game/core/singletons.h"
-#include "game/levels/level_data_with_category.h"
+
+class CustomLevel;
+class LevelDataWithCategory;
 
 ENUM(TaskStatus, Created, WaitingForActivation, WaitingToRun, Running, WaitingForChildrenToComplete, RanToCompletion, Canceled, Faulted)
 
@@ -24,6 +26,7 @@ class FirebaseRemoteConfigMgr : public SceneSingleton<FirebaseRemoteConfigMgr> {
   static float GetFloatValue(const std::string& key, float defaultValue);
   static bool TryGetIntValue(const std::string& key, int defaultValue, int& result);
   static bool TryGetFloatValue(const std::string& key, float defaultValue, float& result);
+  static ValueMap GetCampaign();
   static bool UseCcRemoteConfig();   // whether the values for the player's campaign go before the usual ones
 
   // ---------------------------------------------------------------- the fetch
@@ -76,22 +79,18 @@ class FirebaseRemoteConfigMgr : public SceneSingleton<FirebaseRemoteConfigMgr> {
   inline static Static<bool> UseCsvConfig{false}, UseLocalCsv{false};   // set with the level table
 
   void UpdatePara();
-  static void LoadLevelData();               // once in a run
-  static void LoadLevelDataWithCategory();   // once in a run
   static void UpdateButterflyLevelData();
-  static void UpdateCurrencyRates();
   static void ApplyAudioAdConfig();
 
  protected:
   void OnCreate() override;
 
  private:
-  void OnGetConversionDataProcessFinished();
   void StartFetch() { StartRoutine(FetchData()); }
   Routine FetchData();
   static ValueMap Defaults();
   void ApplyConfig();
 
-  bool _isFetchingData = false, _isGetConversionDone = false;
+  bool _isFetchingData = false;
   Signal<> OnFinishFetchData;
 };

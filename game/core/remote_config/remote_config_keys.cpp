@@ -1,10 +1,7 @@
 #include "game/core/remote_config/remote_config_keys.h"
 
 #include "engine/base/regex.h"
-#include "game/ads/ads_limiter.h"
-#include "game/ads/ads_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/flow/continue_constant.h"
 
 namespace {
 
@@ -36,11 +33,8 @@ bool IsNotEmpty(const std::string& read) { return !read.empty(); }
 
 }   // namespace
 
-const std::vector<RemoteConfigKey>& RemoteConfigKeys() {
-  static const std::vector<RemoteConfigKey> keys = {
-      {"TimeBetween2IntersGameplay", &AdsLimiter::AdBreakTime},
-      {"TimeBetween2IntersGeneral", &AdsLimiter::AdInterTime},
-      {"CoinToContinue", &ContinueConstant::CoinToContinue},
+std::vector<RemoteConfigKey> RemoteConfigKeys() {
+  std::vector<RemoteConfigKey> keys = {
       {"ShowTimer", &Mgr::showTime},
       {"EventOffer", &Mgr::eventOffer},
       {"ShowBanner", &Mgr::showBanner},
@@ -48,9 +42,7 @@ const std::vector<RemoteConfigKey>& RemoteConfigKeys() {
       {"ShowDecor", &Mgr::ShowDecor},
       {"EnableCombo", &Mgr::EnableCombo},
       {"OptionLimitContinueVideo", &Mgr::optionLimitContinueVideo},
-      {"HandleNoInternet", &AdsManager::HandleNoInternet},
       {"PercentageOfDurationOffline", &Mgr::PercentageOfDurationOffline},
-      {"LevelStartShowAds", &AdsLimiter::LevelStartShowInter},
       {"LevelStartShowAdBreak", &Mgr::LevelStartShowAdBreak},
       {"SpecialLevel", &Mgr::specialLevel},
       {"SkipSpecialLevelOption", &Mgr::skipSpecialLevelOption},
@@ -91,5 +83,6 @@ const std::vector<RemoteConfigKey>& RemoteConfigKeys() {
       {"BannerManualRefreshRate", &Mgr::bannerManualRefreshRate},
       {"CustomSegment", &Mgr::customSegment},
   };
+  for (const auto& [name, part] : Registry<RemoteConfigPart>::All()) keys.insert(keys.end(), part.keys.begin(), part.keys.end());
   return keys;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/base.h"
+#include "engine/base/registry.h"
 
 // What remote configuration knows of one key: the field that it fills, and what a value must be like.
 struct RemoteConfigKey {
@@ -14,4 +15,16 @@ struct RemoteConfigKey {
   bool hasDefault = true;
 };
 
-const std::vector<RemoteConfigKey>& RemoteConfigKeys();
+// What a floor above has to do with remote values. All of it is optional.
+struct RemoteConfigPart {
+  std::vector<RemoteConfigKey> keys = {};           // fields of its own
+  void (*AddDefaults)(const ValueMap&) = nullptr;   // keys that it reads by itself
+  void (*OnFetch)() = nullptr;                      // one begins
+  void (*WhenBackendReady)(Action<>) = nullptr;     // a fetch starts by it
+  bool (*IsCampaignKnown)() = nullptr;              // values are applied only then
+  ValueMap (*GetCampaign)() = nullptr;              // what is known of the campaign that brought the player, or none
+  void (*OnApplied)() = nullptr;                    // the fields hold new values
+  void (*OnDone)() = nullptr;                       // all who waited have run
+};
+
+std::vector<RemoteConfigKey> RemoteConfigKeys();

@@ -1,8 +1,6 @@
 #include "engine/base/json.h"
-#include "game/analytics/appsflyer_conversion_data_handler.h"
-#include "game/analytics/currency_helper.h"
-#include "game/app/embrace_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/core/remote_config/remote_config_keys.h"
 #include "services/attribution_sdk/attribution_sdk.h"
 #include "services/crashlytics/crashlytics.h"
 #include "services/remote_config/remote_config.h"
@@ -46,10 +44,13 @@ std::optional<T> OfCampaign(const std::string& key, T defaultValue, std::optiona
 
 }   // namespace
 
-bool FirebaseRemoteConfigMgr::UseCcRemoteConfig() {
-  const auto attribution = AppsflyerConversionDataHandler::Instance();
-  return attribution->ConversionDataSuccess() && attribution->CachedConversionData();
+ValueMap FirebaseRemoteConfigMgr::GetCampaign() {
+  for (const auto& [name, part] : Registry<RemoteConfigPart>::All())
+    if (const ValueMap campaign = part.GetCampaign ? part.GetCampaign() : nullptr) return campaign;
+  return nullptr;
 }
+
+bool FirebaseRemoteConfigMgr::UseCcRemoteConfig() { return static_cast<bool>(GetCampaign()); }
 
 std::string FirebaseRemoteConfigMgr::GetStringValue(const std::string& key) {
   const auto ofCampaign = UseCcRemoteConfig() ? Service<AttributionSdk>().GetString(key) : std::nullopt;
@@ -109,40 +110,7 @@ void FirebaseRemoteConfigMgr::UpdatePara() {
   const int skip = ParseInt(parts[2]).value_or(0);
   Log::Info("Update Param: " + ToText(skip));
   enableSkip = skip != 0;
-  LoadLevelData();
-  LoadLevelDataWithCategory();
-  UpdateCurrencyRates();
   UpdateButterflyLevelData();
-  EmbraceManager::SetEmbraceEnable(EnableEmbrace);
-}
-
-void FirebaseRemoteConfigMgr::UpdateCurrencyRates() { CurrencyHelper::UpdateCurrencyList(); }
-
-namespace {
-
-// The rule tree under the text's member "level"; none when there is none or it is broken.
-template <class Rules>
-Shared<Rules> LoadRules(const std::string& text) {
-  Log::Info("json: " + text + ToText(text.empty()));
-  Shared<Rules> rules;
-  const Value root = Json::Parse(text);
-  if (root.Is<ValueMap>() && root.Get<ValueMap>().Has("level"))
-    Guard(nullptr, "reading the remote level rules", [&] { rules = Rules::CreateCustomLevelFromJson("level", root["level"]); });
-  Log::Info("LoadLevelDataIfNeed " + (rules ? rules->ToString() : std::string()));
-  return rules;
-}
-
-}   // namespace
-
-void FirebaseRemoteConfigMgr::LoadLevelData() {
-  if (std::exchange(CustomLevelDataLoaded.Get(), true)) return;
-  Log::Info("LoadLevelData");
-  CustomLevelData = LoadRules<CustomLevel>(customLevel);
-}
-
-void FirebaseRemoteConfigMgr::LoadLevelDataWithCategory() {
-  if (std::exchange(CustomLevelDataWithCategoryLoaded.Get(), true)) return;
-  LevelDataWithCategory = LoadRules<::LevelDataWithCategory>(CustomLevelWithCategory);
 }
 
 void FirebaseRemoteConfigMgr::UpdateButterflyLevelData() {

@@ -1,7 +1,7 @@
 #include "game/core/sound/plug_and_play_audio.h"
 
 #include "engine/audio/audio_source.h"
-#include "game/core/game_data.h"
+#include "game/core/sound/sound_settings.h"
 
 DESCRIBE(PlugAndPlayAudio, FIELDS(audioSource, volume, loop))
 
@@ -12,7 +12,7 @@ void PlugAndPlayAudio::OnCreate() {
 }
 
 void PlugAndPlayAudio::OnStart() {
-  if (!GameData::GetIsSound() || !audioSource || !audioSource->Clip()) return;
+  if (!SoundSettings::GetIsSound() || !audioSource || !audioSource->Clip()) return;
   audioSource->SetVolume(volume);
   audioSource->SetLoop(loop);
   audioSource->Play();

@@ -1,6 +1,6 @@
 #include "game/core/sound/vibrate_manager.h"
 
-#include "game/core/game_data.h"
+#include "game/core/sound/sound_settings.h"
 
 DESCRIBE(VibrateManager)
 
@@ -11,7 +11,7 @@ namespace VormelLibs::Vibrate {
 void VibrateManager::Haptic(HapticKind kind) {
   if (GetIsVibrate()) Haptics::Play(kind);
 }
-bool VibrateManager::GetIsVibrate() { return GameData::GetIsVibrate(); }
-void VibrateManager::SetIsViBrate(bool on) { GameData::SetIsVibrate(on); }
+bool VibrateManager::GetIsVibrate() { return SoundSettings::GetIsVibrate(); }
+void VibrateManager::SetIsViBrate(bool on) { SoundSettings::SetIsVibrate(on); }
 
 }   // namespace VormelLibs::Vibrate

@@ -2,6 +2,13 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
+#include "game/player/rewards/grant_rule.h"
+
+namespace {
+const Registry<GrantRule>::Entry kDoubleCollect("OTime", {.Add = [](int minutes) {
+                                                  MinuteBoosterData::IncreaseBoosterMinute("doubleCollectMinute", minutes);
+                                                }});
+}
 
 void MinuteBoosterData::Init(const List<std::string>& names) { _boosterNames = names; }
 

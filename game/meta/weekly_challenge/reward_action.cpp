@@ -1,10 +1,10 @@
 #include "game/meta/weekly_challenge/reward_action.h"
 
 #include "game/analytics/game_event_log.h"
-#include "game/core/game_data.h"
-#include "game/core/rewards/reward_data.h"
 #include "game/meta/weekly_challenge/booster_data_handler.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
+#include "game/player/game_data.h"
+#include "game/player/rewards/reward_data.h"
 
 DESCRIBE(RewardAction,
          OPERATIONS(GetCoinReward, GetHeartReward, GetHeartMinuteReward, GetRewardFreeze, GetHint, GetMagnet, GetMagnetMinute, GetRewardExtraTime,

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "game/board/booster_type.h"
 #include "game/meta/weekly_challenge/booster_data.h"
+#include "game/player/booster_type.h"
 
 // How the reward kinds of the weekly challenge are given; the scene binds each kind to one of these. `rewardType` is its full name.
 class RewardAction : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/rewards/reward_data.h"
+#include "game/player/rewards/reward_data.h"
 
 struct EventOfferValue {
   std::string RewardName;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+
+// What upper floors tell a lower one, once and for good: the lower floor names a record, and whoever has something to tell writes
+// in a .cpp file of its own
+//   const Registry<GrantRule>::Entry rule("OTime", {.Add = &AddMinutes});
+// The entries are sorted by name, so nothing depends on the order in which the program was linked.
+template <class T>
+class Registry {
+ public:
+  struct Entry {
+    Entry(std::string name, T value) { Entries().insert_or_assign(std::move(name), std::move(value)); }
+  };
+  static const std::map<std::string, T>& All() { return Entries(); }
+  static const T* Find(const std::string& name) {
+    const auto found = Entries().find(name);
+    return found == Entries().end() ? nullptr : &found->second;
+  }
+
+ private:
+  static std::map<std::string, T>& Entries() {
+    static std::map<std::string, T> entries;
+    return entries;
+  }
+};

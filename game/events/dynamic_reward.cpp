@@ -1,5 +1,0 @@
-#include "game/events/dynamic_reward.h"
-
-namespace DynamicReward {
-DESCRIBE(RewardData, FIELDS(RewardName, Quantity, DoubleCollect, CustomName))
-}
