@@ -27,7 +27,7 @@ template <class T>
 class Static final : public StaticBase {
  public:
   template <class... Args>
-  Static(Args... args) : make([=] { return T(args...); }), value(make()) {}
+  Static(Args... args) : make([=] { return T(Fresh(args)...); }), value(make()) {}
 
   T& Get() { return value; }
   operator T&() { return value; }
@@ -46,6 +46,13 @@ class Static final : public StaticBase {
   explicit operator bool() const requires(!std::is_same_v<T, bool> && std::is_constructible_v<bool, T>) { return static_cast<bool>(value); }
 
  private:
+  template <class A>
+  static A Fresh(const A& first) {   // lists and maps are shared: what the game puts into one must not be there next time
+    if constexpr (requires { { first.Copy() } -> std::same_as<A>; })
+      return first ? first.Copy() : first;
+    else
+      return first;
+  }
   void Reset() override {
     [[maybe_unused]] T old = std::exchange(value, make());   // what the old value lets go may ask for the new one
   }

@@ -1,5 +1,13 @@
 #include "engine/scene/component.h"
 
+namespace {
+
+bool IsCalled(const std::string& name, const std::string& type) {   // "StateHome" is "Quinberry::StateHome", too, but no "Home"
+  return name.ends_with(type) && (name.size() == type.size() || name[name.size() - type.size() - 1] == ':');
+}
+
+}   // namespace
+
 std::vector<Binding> Binding::Parse(const std::string& text) {
   std::vector<Binding> all;
   for (const std::string& entry : detail::SplitEntries(text)) DataFor<Binding>::Read(all.emplace_back(), entry, nullptr);
@@ -37,7 +45,7 @@ void Binding::Settle(Object& found) {
     for (const Ref<Component>& c : node->Components()) {
       void* owner = nullptr;
       for (const std::string& name : c->Type().OperationNames()) known.push_back(name);
-      if (c->Type().FindOperation(operation, owner) && (!best || c->Type().name.ends_with(type))) best = c;
+      if (c->Type().FindOperation(operation, owner) && (!best || IsCalled(c->Type().name, type))) best = c;
     }
     void* owner = nullptr;
     if (!best && Node::Description().FindOperation(operation, owner)) best = &found;

@@ -18,6 +18,7 @@ class Node;
 #define COMPONENT(Class, Base)                                                                                                                \
  public:                                                                                                                                      \
   using DescribedBase = Base;                                                                                                                 \
+  using DescribedSelf = Class;                                                                                                                \
   static const TypeInfo& Description();                                                                                                       \
   const TypeInfo& Type() const override { return Description(); }                                                                             \
   static constexpr unsigned OverriddenHooks() {                                                                                               \
@@ -29,6 +30,7 @@ class Node;
 class Component : public Object {
  public:
   using DescribedBase = void;
+  using DescribedSelf = Component;
   static const TypeInfo& Description();
   virtual const TypeInfo& Type() const { return Description(); }
   std::string Path() const override;   // "Home/Panel/OK (Button)"

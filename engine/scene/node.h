@@ -62,6 +62,7 @@ class Node final : public Object {
   // ---------------------------------------------------------------- components, by type or interface
   template <class T>
   Ref<T> Add() {
+    static_assert(std::is_same_v<typename T::DescribedSelf, T>, "this component lacks a COMPONENT line of its own");
     return static_cast<T*>(AddComponent(T::Description()));
   }
   Ref<Component> Add(const TypeInfo& type) { return AddComponent(type); }

@@ -83,12 +83,14 @@ TEST(RefTest, SaysWhenItsObjectIsGone) {
 
 TEST(StaticTest, OneCallBringsBackTheFirstMoment) {
   static Static<int> count{5};
-  static Static<List<int>> all{};
+  static Static<List<int>> all{}, two{List<int>{1, 2}};
   count = 8;
   all->Add(1);
+  two->Add(3);
   const List<int> held = all;
   ResetStatics();
   EXPECT_EQ(count, 5);
   EXPECT_EQ(all->Count(), 0);
+  EXPECT_EQ(two->Count(), 2);
   EXPECT_EQ(held.Count(), 1);
 }
