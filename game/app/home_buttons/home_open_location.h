@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/base/enum.h"
+#include "engine/base/static.h"
+
+ENUM(HomeOpenLocation, StartUp, LevelFail, LevelComplete, Pause)
+
+class HomeOpenLocationHelper {
+ public:
+  inline static Static<::HomeOpenLocation> HomeOpenLocation{::HomeOpenLocation::StartUp};   // how the player last came home
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "game/core/singletons.h"
+
+class StateHome;
+
+// Decides which feature's popup opens by itself when the player comes home: at most one, in a fixed order, and each feature tells
+// whether it is due. It also counts the visits of this run.
+class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
+ public:
+  void Init(const ValueMap& references);
+  static int GetShowHomeCount() { return I()->ShowHomeCount; }
+  static void IncreaseShowHomeCount() { I()->ShowHomeCount++; }
+  static void UpdateLastShowHomeCount() { I()->LastShowHomeCount = I()->ShowHomeCount; }
+  static void SetSkipWeeklyChallenge(bool skip) { I()->SkipWeeklyChallenge = skip; }
+  static bool WillSkipWeeklyChallenge() { return I()->SkipWeeklyChallenge; }
+  static void UpdateLastTimeSkipWeeklyChallenge() { I()->LastTimeSkipWeeklyChallenge = I()->ShowHomeCount; }
+
+  static void CheckPopupAvailable(bool onEnter);   // refreshes all buttons of home
+  static void CheckToShowPopup(bool hasAnim);      // the decision
+  struct WeeklyChallenge {
+    bool shown = false, animationPending = false;
+  };
+  static WeeklyChallenge CheckAutoShowWeeklyChallenge(bool increaseProgressOnly);
+
+  // One of each for the features that ask for themselves.
+  static bool CheckAutoShowDailyReward(bool hasAnim);
+  static bool CheckAutoShowEventOffer(bool hasAnim);
+  static bool CheckAutoShowMagicCauldron();
+  static bool CheckAutoShowMissionPass();
+  static bool CheckAutoShowTeamOffer();
+  static bool CheckAutoShowVipSubscription();
+  static bool CheckAutoShowSpecialOffer(bool hasAnim);
+  static bool CheckAutoShowPiggyBank(bool hasAnim);
+  static bool CheckAutoShowDailyOffer(bool hasAnim);
+  static bool CheckAutoShowMiniGames(bool hasAnim);
+  static bool CheckAutoShowPopupRenewNotification(bool isRenew);
+
+  static void CheckPiggyBankAvailable();
+  static void CheckChestAvailable();
+  static void CheckDailyRewardAvailable();
+  static void CheckSpecialOfferAvailable();
+  static void CheckMissionPassAvailable();
+  static void CheckDailyOfferAvailable();
+  static void CheckMiniGameAvailable();
+  static void CheckEventOfferAvailable();
+  static void CheckVipSubscriptionAvailable();
+  static void CheckTeamOfferAvailable();
+  static void CheckRemoveAdAvailable();   // makes the button while there are ads, and hides it once they are gone
+  static void UpdatePrizeBoxSprite() { CheckSpecialOfferAvailable(); }
+
+  static void InitProgressChest();
+  static void UpdateProgressChest();
+
+  int ShowHomeCount = 0;        // finished visits
+  int LastShowHomeCount = -1;   // what it was when the last one ended
+  int LastTimeSkipWeeklyChallenge = 0;
+  bool SkipWeeklyChallenge = false;   // on this visit
+  std::string FeatureIdToOpen;        // of a link that came before its button
+};
