@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr const char* kCurrentTutorialBooster = "CurrentTutorialBooster";
+
 std::optional<BoosterType> BoosterOf(TutorialItem item) {
   for (const BoosterType type : ValuesOf<BoosterType>())
     if (BoosterTypeExtensions::GetTutorialItemEnum(type) == item) return type;
@@ -16,6 +18,12 @@ std::optional<BoosterType> BoosterOf(TutorialItem item) {
 }
 
 }   // namespace
+
+const std::vector<TutorialItem> TutorialData::Items = {TutorialItem::Hint,   TutorialItem::Undo,        TutorialItem::Shuffle,
+                                                       TutorialItem::Freeze, TutorialItem::Theme,       TutorialItem::HiddenObject,
+                                                       TutorialItem::Timer,  TutorialItem::ComboBooster};
+const std::vector<TutorialItem> TutorialData::ExcludeTutorial = {TutorialItem::Undo, TutorialItem::Shuffle, TutorialItem::Magnet,
+                                                                 TutorialItem::ExtraBox, TutorialItem::ExtraTime};
 
 std::string TutorialData::GetStorageKey(TutorialItem item) {
   switch (item) {
@@ -62,4 +70,33 @@ bool TutorialData::WillEnableTutorial(TutorialItem item) {
     case TutorialItem::Theme: return level >= from && level != GetLevelToShow(TutorialItem::Hint) && level != GetLevelToShow(TutorialItem::Freeze);
     default: return level >= from;
   }
+}
+
+std::optional<TutorialItem> TutorialData::WillEnableTutorial(bool) { return WillEnableTutorial(Items); }
+std::optional<TutorialItem> TutorialData::WillEnableTutorial(const std::vector<TutorialItem>& items) {
+  for (const TutorialItem item : items)
+    if (WillEnableTutorial(item)) return item;
+  return {};
+}
+
+TutorialData::BoosterTutorial TutorialData::CurrentTutorialBooster() {
+  const auto parts = Split(Store::GetText(kCurrentTutorialBooster), "|");
+  if (parts.size() != 2) return {};
+  const auto item = ParseEnum<TutorialItem>(parts[0]);
+  const auto level = ParseInt(parts[1]);
+  return item && level ? BoosterTutorial{*item, *level} : BoosterTutorial{};
+}
+void TutorialData::SetCurrentTutorialBooster(const BoosterTutorial& next) {
+  Store::SetText(kCurrentTutorialBooster, ToText(next.item) + "|" + ToText(next.level));
+}
+
+void TutorialData::CheckCurrentTutorial(const std::vector<TutorialItem>& items) {
+  if (const auto item = WillEnableTutorial(items)) UpdateCurrentTutorial(*item);
+}
+
+void TutorialData::UpdateCurrentTutorial(TutorialItem item) {
+  const int level = GameData::GetCurrentLevel() + 1;
+  if ((item != TutorialItem::HiddenObject && !BoosterOf(item)) || CurrentTutorialBooster().level == level) return;
+  SetCurrentTutorialBooster({item, level});
+  Log::Info("UpdateCurrentTutorialBooster: " + Store::GetText(kCurrentTutorialBooster));
 }

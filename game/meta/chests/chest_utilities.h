@@ -1,10 +1,22 @@
 #pragma once
 
-#include "engine/device/store.h"
-#include "game/flow/constant.h"
+#include "game/player/rewards/reward_data.h"
 
+// The numbers behind the two chests at home: one fills with won levels, the other with stars.
 class ChestUtilities {
  public:
-  static int GetStarChestProgress() { return Store::GetInt("StarChestProgress"); }
-  static void SetStarChestProgress(int progress) { Store::SetInt("StarChestProgress", std::min<int>(progress, Constant::STAR_CHEST_REWARD_TIME)); }
+  // ---------------------------------------------------------------- levels
+  static int GetLevelChestRewardNext();   // the step: the chest opens at step x 5 levels
+  static void OnClaimLevelChest();
+  static void ResetLevelChestProgress();
+
+  // ---------------------------------------------------------------- stars
+  static int GetStarChestProgress();
+  static void SetStarChestProgress(int progress);   // never beyond what fills the chest
+  static void IncreaseStarChestProgress(int amount);
+  static void ResetStarChestProgress();
+  static void IncreaseStar(int starCount, bool starFromClock);   // won just now; home moves them into the chest
+
+  static List<DailyReward::RewardData> RandomChestReward();
+  static void Log(const std::string& message);
 };

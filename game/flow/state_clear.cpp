@@ -1,0 +1,6 @@
+#include "game/flow/state_clear.h"
+
+DESCRIBE(StateClear, OPERATIONS(OnNextClicked, OnHomeClicked))
+
+void StateClear::OnNextClicked() {}
+void StateClear::OnHomeClicked() {}

@@ -1,0 +1,72 @@
+#include "game/store/restore_panel.h"
+
+#include "engine/time/tween.h"
+#include "engine/ui/text.h"
+#include "game/core/update_manager.h"
+#include "game/store/iap_manager.h"
+
+namespace VormelLibs {
+
+DESCRIBE(RestorePanel, FIELDS(txtRestoreStatus, waitingTime) OPERATIONS(CheatShow, CheatHide))
+
+namespace {
+constexpr float kTimeOut = 5;
+}   // namespace
+
+void RestorePanel::OnCreate() {
+  SetInstance(this);   // it is found while it is hidden, too
+  if (!isShowed) SetActive(false);
+}
+
+void RestorePanel::Show(const std::string& msg, bool callFromRestore) {
+  const Ref<RestorePanel> panel = I();
+  if (!panel) return;
+  UpdateManager::I()->RegisterAction(ScreenEnum::Global, {panel, &RestorePanel::CheckTimeOut});
+  panel->isShowed = panel->isStarted = true;
+  Log::Info("RestorePanel - Show msg: " + msg);
+  panel->timeOut = 0;
+  panel->SetActive(true);
+  didCallFromRestore = callFromRestore;
+  UpdateStatus(msg);
+}
+
+void RestorePanel::CheckTimeOut() {
+  if (!isStarted) return;
+  timeOut += UpdateManager::I()->GetInterval(ScreenEnum::Global);
+  if (timeOut > kTimeOut) Hide("Loading...");
+}
+
+void RestorePanel::Hide(const std::string& status, const Action<>& callback) {
+  if (const Ref<RestorePanel> panel = I()) HideWithDelayTime(status, callback, panel->waitingTime);
+}
+
+void RestorePanel::HideWithDelayTime(const std::string& status, const Action<>& callback, float delay) {
+  const Ref<RestorePanel> panel = I();
+  if (!panel || !panel->isStarted) return;
+  panel->isStarted = false;
+  UpdateStatus(status);
+  tween::Call(delay, [panel, callback] {
+    didCallFromRestore = false;
+    if (panel) panel->Close();
+    if (callback) callback();
+  });
+}
+
+void RestorePanel::InstantHide() {
+  const Ref<RestorePanel> panel = I();
+  if (!panel || didCallFromRestore) return;   // what a restore brings back must not end the restore's own message
+  panel->isStarted = false;
+  panel->Close();
+}
+
+void RestorePanel::Close() {
+  SetActive(false);
+  UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, {this, &RestorePanel::CheckTimeOut});
+}
+
+void RestorePanel::UpdateStatus(const std::string& status) {
+  if (const Ref<RestorePanel> panel = I(); panel && panel->txtRestoreStatus) panel->txtRestoreStatus->SetText(status);
+}
+bool RestorePanel::IsStarted() { return I() && I()->isStarted; }
+
+}   // namespace VormelLibs
