@@ -1,14 +1,75 @@
 #pragma once
 
+#include "game/core/saves/i_save_data.h"
 #include "game/core/singletons.h"
 
-// All advertising goes through here. This device shows none.
-class AdsManager : public SingletonComponent<AdsManager> {
+ENUM(BannerPosition, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center)
+
+// All advertising goes through here: rewarded videos, interstitials, the banner, and whether the player has bought them off.
+class AdsManager : public SingletonComponent<AdsManager>, public ISaveData {
   COMPONENT(AdsManager, Component)
 
  public:
-  inline static Static<bool> HandleNoInternet{false};   // what it does offline
+  struct SaveData {
+    bool RemoveAdsWithDuration = false;   // for a while
+    bool RemoveAds = false;               // for good
+    int RewardAdsViewed = 0;
+    RECORD(SaveData)
+  };
 
-  bool IsAdsRemoved() const;    // for good or for a while
-  void SubscriptionExpired();   // ends what a subscription removed
+  // ---------------------------------------------------------------- hooks, filled by the game root
+  inline static Static<Action<>> EventPauseGameOnBackground, EventResumeGame, OnShowBanner, OnHideBanner, OnShowAds, OnBannerLoaded;
+  inline static Static<Action<Action<bool>>> OnShowStateNoAd;   // the offer to remove ads takes over an interstitial's callback
+  inline static Static<Action<bool>> EventOnBannerAdsChanged;
+  inline static Static<bool> IsBannerReady{false}, HandleNoInternet{false};
+
+  // ---------------------------------------------------------------- full-screen ads
+  // The callback tells whether an ad was shown; it always comes.
+  void ShowInterstitial(Action<bool> callback, const std::string& reason, bool showLoading = true, bool showStateNoAds = false);
+  bool IsInterstitialAvailabie();
+  // The callback tells whether the player earned the reward. Ask IsRewardAvailable first: without an ad it never comes.
+  void ShowRewardVideo(Action<bool> callback, const std::string& reason);
+  bool IsRewardAvailable();
+  bool IsRewardShowing();
+  int GetRewardAdsViewNumber() const { return mSaveData ? mSaveData->RewardAdsViewed : 0; }
+  void OnTimeOutShowInter() {}
+  static const std::string& LastLocationShowAds() { return lastLocation; }   // the placement of the last full-screen ad
+  static void SetLastLocationShowAds(const std::string& placement) { lastLocation = placement; }
+
+  // ---------------------------------------------------------------- the banner
+  void ShowBanner();
+  void HideBanner();
+  void SetBannerPosition(BannerPosition) {}
+  Routine C_ShowBanner();   // as soon as one is ready
+
+  // ---------------------------------------------------------------- life without ads
+  virtual bool IsAdsRemoved();   // for good or for a while
+  bool IsRemoveAdWithDuration() const { return mSaveData && mSaveData->RemoveAdsWithDuration; }
+  void PurchaseRemoveAds();
+  void PurchaseRemoveAdsWithDuration();
+  void SubscriptionExpired();   // ends what a subscription or a duration removed
+  void DeleteRemoveAd();        // for developers
+
+  static void PauseGameAtBackground();   // sound and combo stand still
+  static void ResumeGame();
+  static bool HasInternet();
+  void UpdateCustomSegment(const std::string&) {}
+
+  // ---------------------------------------------------------------- its record
+  Value GetData() override;
+  void SetData(const std::string& data) override;
+  void RegisterSaveData() override;
+  bool DataChanged() const override { return changed; }
+  void SetDataChanged(bool next) override { changed = next; }
+
+ protected:
+  void OnCreate() override;
+  void OnUpdate() override;
+
+ private:
+  void Save();
+
+  inline static Static<std::string> lastLocation;
+  Shared<SaveData> mSaveData;
+  bool changed = false;
 };

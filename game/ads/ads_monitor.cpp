@@ -1,0 +1,7 @@
+#include "game/ads/ads_monitor.h"
+
+DESCRIBE(AdsMonitor)
+
+void AdsMonitor::Init() {}
+void AdsMonitor::Show() {}
+void AdsMonitor::Hide() {}

@@ -1,0 +1,5 @@
+#include "game/ads/is_ad_quality_manager.h"
+
+namespace AFramework::ISAdQuality {
+DESCRIBE(ISAdQualityManager)
+}   // namespace AFramework::ISAdQuality

@@ -1,0 +1,3 @@
+#include "game/ads/remove_ad_button.h"
+
+DESCRIBE(RemoveAdButton)

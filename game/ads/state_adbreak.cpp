@@ -1,0 +1,3 @@
+#include "game/ads/state_adbreak.h"
+
+DESCRIBE(StateAdbreak)

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/app/game_state.h"
+
+// "Take a break": a bar fills, then an interstitial comes.
+class StateAdbreak : public GameState {
+  COMPONENT(StateAdbreak, GameState)
+
+ public:
+  inline static Static<Action<>> callback;   // when the break is over, whatever became of the ad; set it before each break
+};

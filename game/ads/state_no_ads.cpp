@@ -1,0 +1,3 @@
+#include "game/ads/state_no_ads.h"
+
+DESCRIBE(StateNoAds)
