@@ -1,11 +1,111 @@
 #pragma once
 
+#include "game/board/special_object.h"
 #include "game/core/singletons.h"
+#include "game/levels/level_bean.h"
+#include "game/levels/object_data.h"
 
-// The board: what lies on it, and the tray.
+class BoxManager;
+class Camera;
+class DragableObject;
+class Particles;
+class RigidBody;
+
+// The board: it fills it, takes taps, keeps the tray and decides when a level is won or out of space.
 class GameLogicController : public SceneSingleton<GameLogicController> {
   COMPONENT(GameLogicController, Component)
 
  public:
-  void SetActiveBoxManager(bool /*isActive*/, bool /*withAnim*/) {}   // shows or hides the tray
+  using Objects = std::vector<Ref<DragableObject>>;
+  using Role = SpecialObject::SpecialObjectType;
+
+  // ---------------------------------------------------------------- what others read and set
+  Objects dragableObjects;                                                               // all in play, on the board and in the tray
+  Objects holdObjects;                                                                   // the tray, cell by cell
+  int pairCount = 0;                                                                     // triples left
+  int totalPair = 0;                                                                     // kinds at the start of the level
+  int ContinueCount = 0;                                                                 // continues taken in this level
+  bool ExtraBoxActivated = false, MagnetActivated = false, ExtraTimeActivated = false;   // taken along into this level
+  bool WillEnableTutorialSpecialObject = false;
+  std::vector<Ref<BoxManager>> BoxManagers;   // with 7 cells, with 8
+  Ref<DragableObject> CurrentSelectedDragableObject;
+  inline static Static<bool> ScreenshotMode{false};
+
+  const Objects& DragableObjects() const { return dragableObjects; }
+  const Objects& HoldObjects() const { return holdObjects; }
+  int PairCount() const { return pairCount; }
+  int TotalPair() const { return totalPair; }
+  bool IsSpawning() const { return _isSpawning; }
+  bool IsComplete() const { return _isComplete; }
+  bool IsOutOfBox() const { return _isOutOfBox; }
+  bool MouseState() const { return _mouseState; }
+  Ref<Node> Target() const { return _target; }
+  void SetSpawningObjects(bool on) { _isSpawning = on; }
+  void SetCompleteLevel(bool on) { _isComplete = on; }
+  void SetOutOfBox(bool on) { _isOutOfBox = on; }
+  void SetActiveMouseState(bool on) { _mouseState = on; }
+
+  // ---------------------------------------------------------------- filling (game_logic_controller_filling.cpp)
+  Routine SpawnDraggableObject(int currentLevel);   // the number that players see
+  Routine SpawnLoopDraggableObject(int currentLevel);
+  Routine SpawnDraggableObject(int objectCount, int startIndex, bool butterflyLevel, bool specialLevel, bool eggLevel);
+  // `index` is its kind: with a start index of 0 or more it is counted from there.
+  Ref<DragableObject> InitDraggableObject(const Ref<Node>& instance, const std::string& uniqueId, int index, int startIndex, Role objectType);
+  Ref<DragableObject> AddSpecialObjectToBoard(const Shared<ObjectData>& record);   // a booster, not launched yet; or none
+  void AddSpecialObjectToBoard();
+  int AddBoosterObjectsData(const LevelBean& record);
+  int AddWeeklyChallengeObjects();
+  int GetHiddenObjectCount(int count, int hiddenPercent) const;
+  bool WillEnableTutorial() const;
+  static void IncreaseStartIndex(int objectCount, float percent);
+  void DeSpawnAllDraggableObject();
+  void ClearAllObject();
+
+  // ---------------------------------------------------------------- taps and the tray (game_logic_controller_tray.cpp)
+  void OnPointerDown();
+  void OnPointerDrag();
+  void OnPointerUp();
+  void SetTargetNull() { _target = nullptr; }
+  void OnUpdate_();   // each frame of play, called by the game root
+  void UnBox(const Ref<DragableObject>& box, bool isHint);
+  static void ExplodeHiddenBox(Vec3 position);
+  bool AbleToAddToHolder(const Ref<DragableObject>& obj, bool isHint, bool vibrate) const;
+  bool AddObjectToHolder(const Ref<DragableObject>& obj, bool isHint, bool vibrate);   // false: refused
+  void OganizeHoldObjects();
+  bool CheckFull() const;
+  bool IsObjectOnTray(const Ref<DragableObject>& obj) const;
+  Ref<BoxManager> GetBoxManager() const;   // the layout in use
+  void SetActiveBoxManager(bool isActive, bool withAnim);
+  void PlayEffectChangeBox();
+  void RemoveObjectOnHolder(const Ref<DragableObject>& obj);   // back to the board
+  void RemoveObjectOnHolder(int objectToReturn);               // so many from the end
+  void ManualRemoveObject(const Ref<DragableObject>& obj);     // out of play
+  void ResetObjectPhysicDisabled();
+
+  // ---------------------------------------------------------------- three of a kind, the end (game_logic_controller_outcome.cpp)
+  void OnDragableObjectsRemove(bool isMatch);   // whoever took objects out of play calls this
+  void UpdatePairCount();
+  void GameClear();
+  void OnClear();
+  void AfterClockAddStar();
+  void DecideWhereToGo();   // to the clear popup, or to a new pack's
+  void CheatNextLevel();
+
+  // ---------------------------------------------------------------- pouring (game_logic_controller_pour.cpp)
+  Routine ShowPiles();
+  Routine SpawnObjectToBoard();
+  Routine HidePiles();
+  void SetActivePileParent(bool isActive);
+  void StayAwayMyTarget(const Ref<DragableObject>& target, Role filter);
+  static void IncreaseSessionCount();
+  static void CheckAndShowAudioAds(const std::string& showLocation, bool force);
+  void PlayRoutineScreenshot() {}
+
+ private:
+  std::vector<Ref<RigidBody>> Piles;
+  Ref<Node> PileParent;
+  Ref<RigidBody> PileHead;
+  Ref<Particles> MatchParticle;
+  Ref<Node> _target;
+  bool _isOutOfBox = false, _isComplete = false, _isSpawning = false, _mouseState = false;
 };

@@ -2,10 +2,59 @@
 
 #include "game/core/singletons.h"
 
-// The root of play in the main scene. For now it only starts what all screens need.
+class Camera;
+class ClockController;
+struct HighlightProfile;
+class Sun;
+
+// The root of play in the main scene: it lets touches through to the board, advances the clock, and starts, pauses and continues levels.
 class GameManager : public SingletonComponent<GameManager> {
   COMPONENT(GameManager, Component)
 
+ public:
+  // ---------------------------------------------------------------- a level's way
+  void OnPlayClicked();   // goes on with the level that was interrupted, else starts one
+  void StartNewLevel(bool isRestart);
+  void OnStartNewLevel();
+  void OnTimeUp();
+  void OnContinue(const ValueMap& continueData = nullptr);   // "timeBonus", "objectToReturn" (ints), "boosters" (a list of codes)
+  void OnContinue01(int timeBonus, int objectToReturn);
+  void OnPause_();   // no touches, no clock
+  void OnResume();   // touches count again 0.3 seconds later
+  void OnGameToHome();
+  static void OnGoBackHome();
+  void OnEnterHome() {}
+  void CheckAndSaveGame();
+
+  // ---------------------------------------------------------------- advertisements on the way back into the app
+  bool AbleToShowSplashAd() const;
+  bool MeetTimeShowSplashAd() const;
+  float GetTimeLoseFocus() const;
+
+  // ---------------------------------------------------------------- helpers
+  Vec2 WorldToCanvasPosition(const Ref<Node>& canvasRect, Vec3 point) const;
+  void PlayParticleWin();
+  bool IsPlayingAnimationMagnetBoosterObject() const;
+
+  // ---------------------------------------------------------------- state
+  int currentLevel = 0;                             // the level in play, from 0; the stored one is a step ahead once it is won
+  bool disableTouch = true;                         // neither touches nor the clock go on
+  bool isStarted = false;                           // since a level began and until home shows
+  inline static Static<bool> disablePause{false};   // three of a kind leave the tray right now
+  int CurrentLevel() const { return currentLevel; }
+  bool DisableTouch() const { return disableTouch; }
+  bool IsStarted() const { return isStarted; }
+
+  // ---------------------------------------------------------------- set in the scene
+  Ref<::ClockController> ClockController;
+  Ref<Camera> CameraMain;
+  Ref<Node> StateGameRectTransform;   // the canvas of the screen over the board
+  Ref<Sun> MainLight;
+  Shared<HighlightProfile> NormalCaseProfile, SpecialCaseProfile;   // around touched objects; around those of hints and magnets
+
  protected:
   void OnCreate() override;
+
+ private:
+  float lastTimeLoseFocus = 0;
 };

@@ -2,6 +2,16 @@
 
 #include "game/player/game_data.h"
 
+void SaveLoadManager::CheckAndSaveGame() {}
+void SaveLoadManager::UpdateGameData() { SaveGame(); }
+void SaveLoadManager::SaveGame() { GameData::SaveGame(Json::Write(*_currentGameData)); }
+
+void SaveLoadManager::LoadGameData() {
+  const Value stored = Json::Parse(GameData::GetGameData());
+  _currentGameData = stored.Is<ValueMap>() ? stored.Get<ValueMap>() : ValueMap();
+}
+void SaveLoadManager::RestoreGame() {}
+
 void SaveLoadManager::ClearSaveGame(bool willShowContinue) { GameData::ClearSaveGame(willShowContinue); }
 
 void SaveLoadManager::CheckOldSaveGame() {
@@ -10,3 +20,6 @@ void SaveLoadManager::CheckOldSaveGame() {
   Log::Warning("Clear old save game");
   ClearSaveGame(false);
 }
+
+bool SaveLoadManager::IsRunningWeeklyChallenge() { return false; }
+bool SaveLoadManager::CanRestoreWeeklyChallengeObject(Ref<Node>) { return false; }

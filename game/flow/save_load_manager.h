@@ -1,8 +1,24 @@
 #pragma once
 
-// The level in progress, kept while the player is away.
+#include "engine/base/base.h"
+
+class Node;
+
+// The level in progress, kept while the player is away: one JSON text.
 class SaveLoadManager {
  public:
+  static void CheckAndSaveGame();   // if there is a level that can go on later
+  static void UpdateGameData();     // the same without asking
+  static void SaveGame();
+
+  static void LoadGameData();   // before RestoreGame
+  static void RestoreGame();    // builds clock, stars, tray and board anew
   static void ClearSaveGame(bool willShowContinue);
   static void CheckOldSaveGame();   // a level that an older version left can't be restored: it goes
+
+  static bool IsRunningWeeklyChallenge();
+  static bool CanRestoreWeeklyChallengeObject(Ref<Node> original);
+
+ private:
+  inline static Static<ValueMap> _currentGameData;   // last written or read
 };

@@ -5,7 +5,7 @@
 #include "game/levels/level_data_with_category.h"
 #include "game/player/game_data.h"
 
-DESCRIBE(LevelManager, FIELDS(firstSpecialLevel, stepToNextSpecialLevel))
+DESCRIBE(LevelManager, FIELDS(firstSpecialLevel, stepToNextSpecialLevel, DifficultyRewardUtils))
 
 const std::vector<int> LevelManager::specialPackIndexes = {0, 3, 1, 2, 4, 0, 3, 1, 4, 0, 3, 2, 1, 0, 4};
 const std::vector<int> LevelManager::objectCountSpecialArray = {25, 40, 40, 30, 45, 40, 40, 40, 38, 38, 50, 32, 42, 40, 36};
@@ -33,6 +33,10 @@ int Ask(const Shared<Rules>& tree, int level, Answer answer) {
 }
 
 }   // namespace
+
+void LevelManager::OnCreate() {
+  if (!DifficultyRewardUtils) DifficultyRewardUtils = GetNode()->Ensure<LevelDifficultyRewardUtils>();
+}
 
 int LevelManager::GetObjectCountByLevel(int level) const {
   if (level == 0) return 0;   // the tutorial lays out its own
@@ -78,7 +82,8 @@ std::string LevelManager::GetCategoryByLevel(int level) {
   return rules ? rules->GetCustomLevel(level + 1).GetCategoryByLevel(level + 1) : "";
 }
 
-// ---------------------------------------------------------------- the current level
+// ---------------------------------------------------------------- the current
+// level
 
 std::optional<int> LevelManager::SpecialNumber(int level) const {
   const int beyond = level + 1 - firstSpecialLevel;

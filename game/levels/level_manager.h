@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/core/singletons.h"
+#include "game/levels/level_difficulty_reward_utils.h"
 
-// Sizes and times of levels by rules instead of the level table, and what kind of level is due. Levels are stored ones: the
-// first is 0.
+// Sizes and times of levels by rules instead of the level table, and what kind
+// of level is due. Levels are stored ones: the first is 0.
 class LevelManager : public SceneSingleton<LevelManager> {
   COMPONENT(LevelManager, Component)
 
@@ -15,7 +16,8 @@ class LevelManager : public SceneSingleton<LevelManager> {
   static int GetDifficultyByLevel(int level);
   static std::string GetCategoryByLevel(int level);
 
-  // ---------------------------------------------------------------- the current level
+  // ---------------------------------------------------------------- the
+  // current level
   bool IsSpecialLevelEnable() const { return firstSpecialLevel > 0; }
   bool IsSpecialLevel(int offset = 0) const;   // the offset changes nothing
   static bool IsButterflyLevel();
@@ -26,6 +28,11 @@ class LevelManager : public SceneSingleton<LevelManager> {
   int StepToNextSpecialLevel() const { return stepToNextSpecialLevel; }
   static const std::vector<int>& ObjectCountSpecialArray() { return objectCountSpecialArray; }
   static const std::vector<int>& SpecialPackIndexes() { return specialPackIndexes; }
+
+  Ref<LevelDifficultyRewardUtils> DifficultyRewardUtils;
+
+ protected:
+  void OnCreate() override;
 
  private:
   std::optional<int> SpecialNumber(int level) const;   // 0 for the first special level; none for ordinary ones

@@ -2,13 +2,15 @@
 
 #include "game/core/singletons.h"
 
-// Object packs unlock one after another by winning levels; a new one is featured for two levels and kept apart for 21.
+// Object packs unlock one after another by winning levels; a new one is
+// featured for two levels and kept apart for 21.
 class NewPackController : public SingletonComponent<NewPackController> {
   COMPONENT(NewPackController, Component)
 
  public:
   static constexpr int MIN_PACK_UNLOCK = 42;
   static const std::vector<std::string> packNames;   // in the order of unlocking
+  inline static Static<bool> CheatNewPack{false};    // a switch of the testers' panel
 
   static void UpdateNewPackForOldUser();   // everybody has at least the first 42
   static int GetTotalPackUnlocked();

@@ -2,7 +2,9 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
+#include "game/app/state_manager.h"
 #include "game/levels/special_object_manager.h"
+#include "game/levels/state_special_pack.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(SpecialPack::Pack, FIELDS(packName, categories))
@@ -23,6 +25,18 @@ const SpecialPackData* SpecialPackDataExtension::GetSpecialPackData(Type type) {
   for (const SpecialPackData& pack : SpecialPackList())
     if (pack.SpecialObjectType == type) return &pack;
   return nullptr;
+}
+
+bool SpecialPackDataExtension::CheckAutoShowSpecialPack() {
+  for (const SpecialPackData& pack : SpecialPackList()) {
+    if (!SpecialPackHelper::CheckUnlockPack(pack)) continue;
+    Log::Info("Able to show Special Pack");
+    StateSpecialPack::SpecialObjectType = pack.SpecialObjectType;
+    StateManager::I()->LoadPopup("SpecialPack");
+    return true;
+  }
+  Log::Info("Not able to show Special Pack");
+  return false;
 }
 
 void SpecialPackDataExtension::UnlockPack() {

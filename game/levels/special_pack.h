@@ -17,7 +17,8 @@ class SpecialPackDataExtension {
  public:
   static const std::vector<SpecialPackData>& SpecialPackList();
   static const SpecialPackData* GetSpecialPackData(ObjectManagement::Object::SpecialObjectType type);   // or none
-  static void UnlockPack();   // after a restore: whatever was taken or has begun
+  static bool CheckAutoShowSpecialPack();   // opens the popup of the first pack that is due
+  static void UnlockPack();                 // after a restore: whatever was taken or has begun
 };
 
 class SpecialPackHelper {
@@ -32,7 +33,8 @@ class SpecialPackHelper {
   static void UnlockPack(const SpecialPackData& pack);
 };
 
-// The kinds of the rule-based special levels, by the place that LevelManager's specialPackIndexes names.
+// The kinds of the rule-based special levels, by the place that LevelManager's
+// specialPackIndexes names.
 struct SpecialPack {
   struct Pack {
     std::string packName;

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/base/enum.h"
+
+namespace SpecialObject {
+
+// The role of an object on the board. A hidden box is named after what is inside it.
+ENUM(SpecialObjectType, Normal, Hidden, Linked, Booster)
+
+}   // namespace SpecialObject

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/core/singletons.h"
+#include "game/levels/object_data.h"
+
+// Eight objects of a pack that turn in space before a camera of their own.
+class PackPreviewer : public SceneSingleton<PackPreviewer> {
+  COMPONENT(PackPreviewer, Component)
+
+ public:
+  void OnEnter(const std::string& packId);   // shows nothing of a pack that hasn't exactly eight
+  void OnUpdate_();                          // turns them on; whoever shows the picture calls it in
+                                             // every frame
+  void OnExit();
+
+  std::vector<Ref<Node>> NewObjectsParent;   // the places of the eight
+  Ref<Node> CameraPreview;
+  Vec3 angle;
+  std::vector<Ref<Node>> ParticlePos;
+  Ref<Node> ParticleTemplate;
+  List<Shared<ObjectData>> PreviewObjects;
+  std::vector<Ref<Node>> ShowingObjects;
+
+ protected:
+  void OnCreate() override;
+};
