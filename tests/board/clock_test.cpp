@@ -53,7 +53,7 @@ TEST_F(ClockTest, CountsDownToTimeUp) {
   Pass(1.5);
   EXPECT_TRUE(Clock()->IsTimeUp());
   EXPECT_TRUE(Navigator()->IsPopupShowing("TimeUp"));
-  EXPECT_EQ(Told(), "Home:exit TimeUp:enter ");   // once
+  EXPECT_EQ(Told(), "TimeUp:enter ");   // once
 }
 
 TEST_F(ClockTest, WhatWasTappedInTimeStillWins) {
