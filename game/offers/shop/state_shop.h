@@ -8,4 +8,5 @@ class StateShop : public GameState {
 
  public:
   inline static Static<Signal<>> OnUpdateCoin;   // the player has more coins, or fewer
+  static void PlayAnimationBuy(const std::string& /*purchaseId*/, Vec3 /*position*/) {}   // grants a bought package, and shows it
 };
