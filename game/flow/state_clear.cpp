@@ -27,7 +27,7 @@
 #include "game/player/player_data_manager.h"
 
 DESCRIBE(StateClear, FIELDS(RtPanelMain, ButtonNext, ButtonHome, ButtonContinue, RewardReady, TextTitle, ProgressImage, ProgressText, HasPackToUnlockPart,
-                            NoPackToUnlockPart, NewPackPart, textStars, textLevels) OPERATIONS(OnNextClicked, OnHomeClicked))
+                            NoPackToUnlockPart, NewPackPart, textStars, textLevels, celebration) OPERATIONS(OnNextClicked, OnHomeClicked))
 
 using VormelLibs::UFO::PanelIncreaseUFORush;
 using VormelLibs::UFO::UFOData;
@@ -46,6 +46,10 @@ void StateClear::OnEnter(bool isAnim) {
   UpdateRatingLevelDataFromFirebase();
   count++;
   AudioSystem::playEffect("Win Orchestral");
+  for (const Ref<Node>& part : celebration) {
+    part->SetActive(false);
+    part->SetActive(true);
+  }
   GameState::OnEnter(isAnim);
   UpdateUIMain();
 }

@@ -36,6 +36,7 @@ class StateClear : public GameState {
   Ref<GButton> ButtonNext;
   Ref<Text> TextTitle, ProgressText, textStars, textLevels;
   Ref<Image> ProgressImage;
+  std::vector<Ref<Node>> celebration;   // plays anew whenever it is shown
   int count = 0;
   int levelWillShowRating = 10, showRatingAfterXLevels = 5;
   bool isLeaving = false;
