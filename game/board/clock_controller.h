@@ -35,7 +35,7 @@ class ClockController : public Component {
   bool IsFreeze() const { return isFreeze; }
   float PercentTimePassed() const { return remainTime / maxTime; }   // what is left: 1 at the start
   const Ref<Text>& ShownTime() const { return TimeText; }
-  Ref<Node> IconClockTf() const;                                     // where icons fly to
+  Ref<Node> IconClockTf() const;   // where icons fly to
 
   float remainTime = 0, maxTime = 0;
 

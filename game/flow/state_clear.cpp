@@ -26,8 +26,9 @@
 #include "game/online/state_facebook_login.h"
 #include "game/player/player_data_manager.h"
 
-DESCRIBE(StateClear, FIELDS(RtPanelMain, ButtonNext, ButtonHome, ButtonContinue, RewardReady, TextTitle, ProgressImage, ProgressText, HasPackToUnlockPart,
-                            NoPackToUnlockPart, NewPackPart, textStars, textLevels, celebration) OPERATIONS(OnNextClicked, OnHomeClicked))
+DESCRIBE(StateClear,
+         FIELDS(RtPanelMain, ButtonNext, ButtonHome, ButtonContinue, RewardReady, TextTitle, ProgressImage, ProgressText, HasPackToUnlockPart,
+                NoPackToUnlockPart, NewPackPart, textStars, textLevels, celebration) OPERATIONS(OnNextClicked, OnHomeClicked))
 
 using VormelLibs::UFO::PanelIncreaseUFORush;
 using VormelLibs::UFO::UFOData;
@@ -130,10 +131,9 @@ void StateClear::IncreaseProgressAnimation() {
   const auto share = [=](int levels) { return static_cast<float>(levels) / static_cast<float>(needed); };
   ShowProgress(share(played - 1));
   _canvasGroup->SetInteractable(false);
-  tween::Number(share(played - 1), share(played), 1, [this](float amount) { ShowProgress(amount); })
-      .Delay(0.3f)
-      .Target(this)
-      .OnComplete([this] { _canvasGroup->SetInteractable(true); });
+  tween::Number(share(played - 1), share(played), 1, [this](float amount) { ShowProgress(amount); }).Delay(0.3f).Target(this).OnComplete([this] {
+    _canvasGroup->SetInteractable(true);
+  });
 }
 
 // ---------------------------------------------------------------- the way on

@@ -10,7 +10,7 @@ class StateClear : public GameState {
   COMPONENT(StateClear, GameState)
 
  public:
-  inline static Static<bool> ShouldShowNewPackPart{true};       // not right after a new pack: next time again
+  inline static Static<bool> ShouldShowNewPackPart{true};    // not right after a new pack: next time again
   inline static const std::string RATING_KEY = "RateShow";   // when the player was last asked to rate
 
   void OnEnter(bool isAnim) override;

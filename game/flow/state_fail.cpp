@@ -26,8 +26,8 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 
-DESCRIBE(StateFail, FIELDS(ButtonHome, ButtonSkip, PanelSkipVideo, PanelSkipCoin, BtnSkip, PanelCoin, TextCoinToSkip, buttonRewardedAd, difficultyTagUI)
-                        OPERATIONS(OnRestartClicked, OnHomeClicked, OnSkipClicked))
+DESCRIBE(StateFail, FIELDS(ButtonHome, ButtonSkip, PanelSkipVideo, PanelSkipCoin, BtnSkip, PanelCoin, TextCoinToSkip, buttonRewardedAd,
+                           difficultyTagUI) OPERATIONS(OnRestartClicked, OnHomeClicked, OnSkipClicked))
 
 static int LostLevel() { return GameData::GetCurrentLevel() + 1; }
 

@@ -26,8 +26,8 @@
 #include "services/crashlytics/crashlytics.h"
 
 DESCRIBE(StateStarMultiple,
-         FIELDS(TextMultiple, TextStarQuanlity, txtChestProgress, _gButtonMultiple, buttonRewardedAd, Indicator, starChest, chestLock, chestUnLock, StarTemplate,
-                StarTargetl, transformNoAd, imgChestProgress, _imageProgressBar, _spritesProgressBar, factors, coinPart, PanelNoAds)
+         FIELDS(TextMultiple, TextStarQuanlity, txtChestProgress, _gButtonMultiple, buttonRewardedAd, Indicator, starChest, chestLock, chestUnLock,
+                StarTemplate, StarTargetl, transformNoAd, imgChestProgress, _imageProgressBar, _spritesProgressBar, factors, coinPart, PanelNoAds)
              OPERATIONS(OnClaimClicked, OnMultipleClaimClicked, OnClicked, OnBoughtRemoveAdSpecial, OnPurchaseFail, OnClickRemove))
 
 namespace {
@@ -187,10 +187,13 @@ void StateStarMultiple::ThrowStars() {
     star->SetAnchoredPosition({0, -200});
     _stars.push_back(star);
     tween::MoveAnchored(star, star->AnchoredPosition() + Vec2{scatter(), scatter()}, 0.3f);
-    tween::Move(star, StarTargetl->Position(), 0.5f).Delay(0.3f + 0.02f * static_cast<float>(i)).Ease(Ease::InBack).OnComplete([star, target = StarTargetl] {
-      tween::Size(star, target->Size(), 0.2f).OnComplete([star] { Destroy(star); });
-      VibrateManager::I()->Haptic(HapticKind::LightImpact);
-    });
+    tween::Move(star, StarTargetl->Position(), 0.5f)
+        .Delay(0.3f + 0.02f * static_cast<float>(i))
+        .Ease(Ease::InBack)
+        .OnComplete([star, target = StarTargetl] {
+          tween::Size(star, target->Size(), 0.2f).OnComplete([star] { Destroy(star); });
+          VibrateManager::I()->Haptic(HapticKind::LightImpact);
+        });
   }
 }
 

@@ -19,7 +19,7 @@ class StateStarMultiple : public GameState {
 
   void OnClaimClicked();
   void OnMultipleClaimClicked();
-  int MultipleIndex() const;         // under the needle
+  int MultipleIndex() const;   // under the needle
   int GetMultipleIndex(float x) const;
 
   // ---------------------------------------------------------------- the offer to remove ads
@@ -48,7 +48,7 @@ class StateStarMultiple : public GameState {
   Ref<Node> Indicator, starChest, chestLock, chestUnLock, StarTemplate, StarTargetl, transformNoAd;
   Ref<Image> imgChestProgress, _imageProgressBar;
   std::vector<Shared<Sprite>> _spritesProgressBar;   // one for each option
-  std::vector<Ref<Node>> factors;                       // the numbers on them
+  std::vector<Ref<Node>> factors;                    // the numbers on them
   Ref<CoinPart> coinPart;
   Ref<Node> PanelNoAds;
 

@@ -43,7 +43,13 @@ namespace {
 
 int ShownLevel() { return GameData::GetCurrentLevel() + 1; }
 std::string ItemName() { return StateTimeUp::IsTimeUp ? "continue_time" : "continue_oob"; }
-int& ContinueCount() { return GameLogicController::I()->ContinueCount; }
+int ContinueCount() {
+  const Ref<GameLogicController> board = GameLogicController::I();
+  return board ? board->ContinueCount : 0;
+}
+void CountContinue() {
+  if (const Ref<GameLogicController> board = GameLogicController::I()) board->ContinueCount++;
+}
 
 }   // namespace
 
@@ -114,10 +120,10 @@ void StateTimeUp::UpdateUI() {
 StateTimeUp::Offer StateTimeUp::ChooseOffer() const {
   if (ShouldShowFreeFirstContinue()) return Offer::Free;
   if (VipSubscriptionUtilities::GetRemainingFreeContinue() > 0) return Offer::Vip;
-  const bool allowsVideo = continueConfig ? continueDataForButtonContinueRewardedAd.VideoContinue.AllowVideo &&
-                                                continueDataForButtonContinueCoin.CoinContinue.CoinCost > 0
-                                          : !continueDataForButtonContinueRewardedAd.DailyFree ||   // as often as the player likes
-                                                TimeFromEventHelper::MeetConditionToExecuteNextEvent(FREE_CONTINUE);
+  const bool allowsVideo =
+      continueConfig ? continueDataForButtonContinueRewardedAd.VideoContinue.AllowVideo && continueDataForButtonContinueCoin.CoinContinue.CoinCost > 0
+                     : !continueDataForButtonContinueRewardedAd.DailyFree ||   // as often as the player likes
+                           TimeFromEventHelper::MeetConditionToExecuteNextEvent(FREE_CONTINUE);
   return allowsVideo ? Offer::VideoAndCoins : Offer::Coins;
 }
 
@@ -141,9 +147,7 @@ void StateTimeUp::ShowOffer(Offer offer) {
       video->SetAction(Action<>(this, &StateTimeUp::OnVideoRewardClicked));
       video->Init(continueDataForButtonContinueRewardedAd);
       [[fallthrough]];
-    case Offer::Coins:
-      main->SetAction(Action<>(this, &StateTimeUp::OnCoinClicked));
-      main->Init(continueDataForButtonContinueCoin);
+    case Offer::Coins: main->SetAction(Action<>(this, &StateTimeUp::OnCoinClicked)); main->Init(continueDataForButtonContinueCoin);
   }
   ShowNoThanks(2);
 }
@@ -240,13 +244,13 @@ void StateTimeUp::OnContinue(ContinueType type) {
   const Quinberry::Continue::Reward free{ContinueConstant::BonusTimeContinueVideo, ContinueConstant::ObjectToReturn, {}};
   switch (type) {
     case ContinueType::Video:
-      ContinueCount()++;
+      CountContinue();
       GoOn(continueDataForButtonContinueRewardedAd.VideoContinue.Reward, false);
       TimeFromEventHelper::OnEventExecute(FREE_CONTINUE);
       GameEventLog::TrackResourceEarn("watch_video", ItemName(), 0, "Continue", ShownLevel());
       break;
     case ContinueType::Coin:
-      ContinueCount()++;
+      CountContinue();
       Pay();
       break;
     case ContinueType::Vip:

@@ -6,8 +6,8 @@ namespace Quinberry::Continue {
 
 // What a continue gives.
 struct Reward {
-  int TimeGained = 0;         // seconds
-  int ObjectsGained = 0;      // that leave the tray
+  int TimeGained = 0;           // seconds
+  int ObjectsGained = 0;        // that leave the tray
   List<std::string> Boosters;   // codes of booster objects: "L", "M2"
   bool IsValid() const { return Boosters && TimeGained >= 0 && ObjectsGained >= 0; }
   RECORD(Reward)

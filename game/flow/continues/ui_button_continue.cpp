@@ -13,8 +13,8 @@ namespace Quinberry::UI::Continue {
 using Features::VipSubscription::VipSubscriptionUtilities;
 
 DESCRIBE(UIButtonContinue,
-         FIELDS(button, buttonImage, textCoin, textVipContinueCount, textBenefitVideo, textBenefitCoin, textBenefitVip, textBenefitFree, textDescription,
-                imageClock, panelVideo, panelCoin, panelVip, panelFree, panelDailyFree, buttonSprites) INTERFACE)
+         FIELDS(button, buttonImage, textCoin, textVipContinueCount, textBenefitVideo, textBenefitCoin, textBenefitVip, textBenefitFree,
+                textDescription, imageClock, panelVideo, panelCoin, panelVip, panelFree, panelDailyFree, buttonSprites) INTERFACE)
 
 namespace {
 

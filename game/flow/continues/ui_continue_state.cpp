@@ -106,13 +106,17 @@ List<Shared<Sprite>> UIContinueStateManager::GetSprites(const List<std::string>&
 }
 
 std::string UIContinueStateManager::GetBoosterName(SSObjectType type) {
-  static const std::map<SSObjectType, std::string> kNames = {
-      {SSObjectType::Shuffle, "QBX_Play4B_Shuffle"},       {SSObjectType::Freeze, "QBX_Play4B_Freezze"},
-      {SSObjectType::Hint, "QBX_Play4B_Hint"},             {SSObjectType::Undo, "QBX_Play4B_Undo"},
-      {SSObjectType::Magnet1, "QBX_Play4B_Magnet1"},       {SSObjectType::Magnet2, "QBX_Play4B_Magnet2"},
-      {SSObjectType::Magnet3, "QBX_Play4B_Magnet3"},       {SSObjectType::ExtraTime1, "QBX_Play4B_ExtraTime15"},
-      {SSObjectType::ExtraTime2, "QBX_Play4B_ExtraTime30"}, {SSObjectType::ExtraTime3, "QBX_Play4B_ExtraTime60"},
-      {SSObjectType::Lightning, "QBX_Pre-Booster_Thunder"}};
+  static const std::map<SSObjectType, std::string> kNames = {{SSObjectType::Shuffle, "QBX_Play4B_Shuffle"},
+                                                             {SSObjectType::Freeze, "QBX_Play4B_Freezze"},
+                                                             {SSObjectType::Hint, "QBX_Play4B_Hint"},
+                                                             {SSObjectType::Undo, "QBX_Play4B_Undo"},
+                                                             {SSObjectType::Magnet1, "QBX_Play4B_Magnet1"},
+                                                             {SSObjectType::Magnet2, "QBX_Play4B_Magnet2"},
+                                                             {SSObjectType::Magnet3, "QBX_Play4B_Magnet3"},
+                                                             {SSObjectType::ExtraTime1, "QBX_Play4B_ExtraTime15"},
+                                                             {SSObjectType::ExtraTime2, "QBX_Play4B_ExtraTime30"},
+                                                             {SSObjectType::ExtraTime3, "QBX_Play4B_ExtraTime60"},
+                                                             {SSObjectType::Lightning, "QBX_Pre-Booster_Thunder"}};
   const auto found = kNames.find(type);
   return found == kNames.end() ? "" : found->second;
 }

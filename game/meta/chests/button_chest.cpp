@@ -18,8 +18,8 @@
 
 namespace Chest {
 
-DESCRIBE(ButtonChest, FIELDS(imageChest, lockedSprite, unlockedSprite, textChestProgress, imageProgress, button, chestIncompletePart, chestCompletePart,
-                             chestImage, imageLight, animator, chestItemAnimation) INTERFACE)
+DESCRIBE(ButtonChest, FIELDS(imageChest, lockedSprite, unlockedSprite, textChestProgress, imageProgress, button, chestIncompletePart,
+                             chestCompletePart, chestImage, imageLight, animator, chestItemAnimation) INTERFACE)
 DESCRIBE(ButtonLevelChest)
 DESCRIBE(ButtonStarChest)
 

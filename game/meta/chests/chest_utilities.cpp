@@ -35,7 +35,9 @@ void ChestUtilities::OnClaimLevelChest() {
 void ChestUtilities::ResetLevelChestProgress() { Store::SetInt("LevelChestReward", 1); }
 
 int ChestUtilities::GetStarChestProgress() { return Store::GetInt("StarChestProgress"); }
-void ChestUtilities::SetStarChestProgress(int progress) { Store::SetInt("StarChestProgress", std::min<int>(progress, Constant::STAR_CHEST_REWARD_TIME)); }
+void ChestUtilities::SetStarChestProgress(int progress) {
+  Store::SetInt("StarChestProgress", std::min<int>(progress, Constant::STAR_CHEST_REWARD_TIME));
+}
 void ChestUtilities::IncreaseStarChestProgress(int amount) { SetStarChestProgress(amount + GetStarChestProgress()); }
 
 void ChestUtilities::ResetStarChestProgress() {

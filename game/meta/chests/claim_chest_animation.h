@@ -9,7 +9,7 @@ class Particles;
 namespace OpenChest {
 class RewardCard;
 struct RewardConfig;
-}
+}   // namespace OpenChest
 
 // Cards of rewards that the player just got, over the home screen: coins fly to their counter, all others to the Play button.
 // It grants nothing.

@@ -15,8 +15,9 @@
 #include "game/meta/chests/reward_config.h"
 #include "game/player/game_data.h"
 
-DESCRIBE(StateOpenChest, FIELDS(buttonClaim, buttonClaim2, buttonClaim3, buttonClaimBonus, ImageChest, ImageChest2, levelChest, starChest, transformReward,
-                                cards, CanvasGroupButtonClaim, textTitle, animator, rewardConfig) OPERATIONS(OnClaimClick, OnClaimBonus))
+DESCRIBE(StateOpenChest,
+         FIELDS(buttonClaim, buttonClaim2, buttonClaim3, buttonClaimBonus, ImageChest, ImageChest2, levelChest, starChest, transformReward, cards,
+                CanvasGroupButtonClaim, textTitle, animator, rewardConfig) OPERATIONS(OnClaimClick, OnClaimBonus))
 
 using OpenChest::RewardCard;
 using OpenChest::RewardConfig;

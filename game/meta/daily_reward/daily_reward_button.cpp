@@ -100,16 +100,17 @@ void DailyRewardButton::ShowPopup() {
 }
 
 void DailyRewardButton::OnClicked() {
-  StartRoutine(CheckTimeServer([] {}, [](bool timeServerLoaded) {
-    if (const Ref<StateHome> home = StateHome::Find()) home->ShouldCheckAutoShow = false;
-    if (timeServerLoaded) {
-      tween::Call(0.7f, [] { VormelLibs::RestorePanel::InstantHide(); });
-      ShowPopup();
-    } else {
-      VormelLibs::RestorePanel::Show("Loading...");
-      VormelLibs::RestorePanel::Hide("Please check\nyour internet connection");
-    }
-  }));
+  StartRoutine(CheckTimeServer([] {},
+                               [](bool timeServerLoaded) {
+                                 if (const Ref<StateHome> home = StateHome::Find()) home->ShouldCheckAutoShow = false;
+                                 if (timeServerLoaded) {
+                                   tween::Call(0.7f, [] { VormelLibs::RestorePanel::InstantHide(); });
+                                   ShowPopup();
+                                 } else {
+                                   VormelLibs::RestorePanel::Show("Loading...");
+                                   VormelLibs::RestorePanel::Hide("Please check\nyour internet connection");
+                                 }
+                               }));
 }
 
 Routine DailyRewardButton::CheckTimeServer(Action<> onStartCallback, Action<bool> callback) {

@@ -6,7 +6,7 @@
 namespace DailyReward {
 
 struct DailyRewardDay {
-  std::string Note;   // for those who edit the configuration
+  std::string Note;               // for those who edit the configuration
   List<RewardList> RewardLists;   // one for each week, and then from the start
   RECORD(DailyRewardDay)
 };

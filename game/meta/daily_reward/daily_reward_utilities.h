@@ -19,10 +19,10 @@ struct DailyRewardConstant {
 class DailyRewardUtilities {
  public:
   // These two end a broken row.
-  static bool IsAbleToShowDailyReward();                // whether a claim is due
+  static bool IsAbleToShowDailyReward();                 // whether a claim is due
   static float GetRemainingTimeToGetNextDailyReward();   // seconds; 0 when one is due
 
-  static int GetDisplayDay();   // the day that is current on the calendar
+  static int GetDisplayDay();         // the day that is current on the calendar
   static void SetDailyRewardData();   // a claim was made
   static void ResetData();
 

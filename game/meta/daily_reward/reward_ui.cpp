@@ -12,8 +12,8 @@
 namespace DailyReward {
 
 DESCRIBE(RewardUIComponent, OPERATIONS(OnClick) INTERFACE)
-DESCRIBE(RewardUI, FIELDS(_textDay, _textQuantity, _textCollect, textTimeReward, _imageIcon, _imageOverlay, _imageTick, _imagePanel, _spritesPanel, _particle,
-                          panelTime, transformNeedle))
+DESCRIBE(RewardUI, FIELDS(_textDay, _textQuantity, _textCollect, textTimeReward, _imageIcon, _imageOverlay, _imageTick, _imagePanel, _spritesPanel,
+                          _particle, panelTime, transformNeedle))
 DESCRIBE(RewardUIBig, FIELDS(_particleBlink, imageLabelCollect, textDescription))
 
 namespace {
@@ -108,9 +108,7 @@ void RewardUI::UpdateImageIcon(bool isToday, bool isClaimed) {
   StopNeedle();
 }
 
-void RewardUI::UpdateTextQuantity(bool isToday, bool isClaimed) {
-  Show(_textQuantity, !_isChest && !IsTimed() && IsOpen(isToday, isClaimed));
-}
+void RewardUI::UpdateTextQuantity(bool isToday, bool isClaimed) { Show(_textQuantity, !_isChest && !IsTimed() && IsOpen(isToday, isClaimed)); }
 
 void RewardUI::ShowDone(const std::vector<Ref<Graphic>>& content, float overlayAlpha) {
   const auto fade = [](const Ref<Graphic>& graphic, float from, float to, Ease ease) {

@@ -31,7 +31,8 @@ void PanelUFO::ShowPanel(const ValueMap&) { SetShown(true); }
 void PanelUFO::HidePanel() { SetShown(false); }
 
 void PanelUFO::SetActiveOutline(bool isActive) {
-  if (imageOutline) imageOutline->SetColour(isActive ? Colour{0.7372549f, 0.30980393f, 0.07450981f, 1} : Colour{0.32156864f, 0.16470589f, 0.078431375f, 1});
+  if (imageOutline)
+    imageOutline->SetColour(isActive ? Colour{0.7372549f, 0.30980393f, 0.07450981f, 1} : Colour{0.32156864f, 0.16470589f, 0.078431375f, 1});
 }
 
 void PanelUFO::OnButtonInfoClicked() {

@@ -7,8 +7,8 @@
 namespace VormelLibs::UFO {
 
 DESCRIBE(UFOInfoCheckPointUI, FIELDS(pointNum, UFOIconNormal, UFOIconHighlight, UFOIconIMG, UFOActiveState, ShinyEffect) INTERFACE)
-DESCRIBE(PanelUFOInfo,
-         FIELDS(_rtMain, _canvasGroup, currentProgressZone, UFOProgress, ProgressPointer, checkPoints) OPERATIONS(OnCloseClicked, OnPlayClicked) INTERFACE)
+DESCRIBE(PanelUFOInfo, FIELDS(_rtMain, _canvasGroup, currentProgressZone, UFOProgress, ProgressPointer, checkPoints)
+                           OPERATIONS(OnCloseClicked, OnPlayClicked) INTERFACE)
 
 void UFOInfoCheckPointUI::SetCheckPointStatus(int level) {
   const bool isCurrent = level == pointNum;

@@ -25,7 +25,8 @@ const std::vector<SpecialObjectData>& UFOManager::RewardOf(int level) {
 std::vector<Ref<DragableObject>> UFOManager::SpawnBoosterObjectsReward(int level) {
   std::vector<Ref<DragableObject>> objects;
   for (const SpecialObjectData& reward : RewardOf(level)) {
-    const auto record = LocalModelManager::Instance()->ObjectDataModel->GetObjectByUniqueID(SpecialObjectManager::BoosterObjectsUID(reward.ObjectType));
+    const auto record =
+        LocalModelManager::Instance()->ObjectDataModel->GetObjectByUniqueID(SpecialObjectManager::BoosterObjectsUID(reward.ObjectType));
     for (int i = 0; i < reward.Quantity; i++)
       if (const Ref<DragableObject> object = GameLogicController::I()->AddSpecialObjectToBoard(record)) objects.push_back(object);
   }
