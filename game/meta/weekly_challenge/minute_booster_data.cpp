@@ -1,7 +1,7 @@
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 
 #include "engine/device/store.h"
-#include "engine/time/time.h"
+#include "game/core/expiry.h"
 #include "game/player/rewards/grant_rule.h"
 
 namespace {
@@ -17,8 +17,11 @@ std::optional<DateTime> MinuteBoosterData::ExpiryOf(const std::string& name) {
   return DateTime::FromBinaryText(Store::GetText(name, "0")).value_or(DateTime::kMin);
 }
 
-bool MinuteBoosterData::IsBoosterMinute(const std::string& name) { return ExpiryOf(name) > Time::Now(); }
+bool MinuteBoosterData::IsBoosterMinute(const std::string& name) {
+  const auto expiry = ExpiryOf(name);
+  return expiry && Expiry::Left(*expiry) > TimeSpan();
+}
 
 void MinuteBoosterData::IncreaseBoosterMinute(const std::string& name, int minutes) {
-  if (const auto expiry = ExpiryOf(name)) Store::SetText(name, std::max(*expiry, Time::Now()).AddMinutes(minutes).ToBinaryText());
+  if (const auto expiry = ExpiryOf(name)) Store::SetText(name, Expiry::Extended(*expiry, TimeSpan::FromMinutes(minutes)).ToBinaryText());
 }
