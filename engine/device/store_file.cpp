@@ -46,10 +46,10 @@ StoreFile::StoreFile() {
     StartAnew("it is empty");
   } else if (Open()) {
     if (!IsSound()) StartAnew("its check failed");
-  } else if (const int why = sqlite3_errcode(db) & 0xff; why == SQLITE_CORRUPT || why == SQLITE_NOTADB) {
-    StartAnew(sqlite3_errmsg(db));
+  } else if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) {
+    StartAnew(std::string(why));
   } else {
-    Log::Error(std::string("the player's data can't be reached: ") + sqlite3_errmsg(db));
+    Log::Error("the player's data can't be reached: " + why);
     Shut();
     state = {};
   }
@@ -69,11 +69,17 @@ void StoreFile::Shut() {
   db = nullptr;
 }
 
-bool StoreFile::Run(const char* sql) { return sqlite3_exec(db, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
+bool StoreFile::Run(const char* sql) { return sqlite3_exec(db, sql, nullptr, nullptr, nullptr) == SQLITE_OK || Fail(); }
+
+bool StoreFile::Fail() {
+  code = sqlite3_errcode(db) & 0xff;
+  why = sqlite3_errmsg(db);
+  return false;
+}
 
 bool StoreFile::Open() {
   const std::string path = ::Files::Folder() + "/" + kFile;
-  if (sqlite3_open_v2(path.c_str(), &db, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr) != SQLITE_OK) return false;
+  if (sqlite3_open_v2(path.c_str(), &db, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr) != SQLITE_OK) return Fail();
   sqlite3_busy_timeout(db, 2000);
   return Run("PRAGMA locking_mode = EXCLUSIVE") && Run("PRAGMA journal_mode = WAL") && Run("PRAGMA synchronous = NORMAL") &&
          Run("CREATE TABLE IF NOT EXISTS prefs(key TEXT PRIMARY KEY, type TEXT, value)") &&
@@ -95,7 +101,7 @@ bool StoreFile::ReadAll() {
     else if (type == kTypes[2])
       state.entries[key] = rows.Text(2);
   }
-  return step == SQLITE_DONE;
+  return step == SQLITE_DONE || Fail();
 }
 
 bool StoreFile::IsSound() {
@@ -138,9 +144,9 @@ bool StoreFile::Commit() {
   if (!db) return false;
   if (state.changed.empty() && state.files.empty() && !state.wiped) return noted.empty();
   if (!Run("BEGIN IMMEDIATE") || !Write() || !Run("COMMIT")) {   // the changes stay marked, and the next commit tries again
-    const std::string why = sqlite3_errmsg(db);
-    Run("ROLLBACK");
-    if (!std::exchange(reported, true)) Log::Error("the player's data can't be stored: " + why);
+    const std::string cause = why;
+    sqlite3_exec(db, "ROLLBACK", nullptr, nullptr, nullptr);
+    if (!std::exchange(reported, true)) Log::Error("the player's data can't be stored: " + cause);
     return false;
   }
   if (std::exchange(state.wiped, false)) ::Files::Delete(kSpare);
@@ -168,13 +174,13 @@ bool StoreFile::Write() {
       else
         s.Bind(3, std::get<std::string>(entry->second));
     }
-    if (!s.Done()) return false;
+    if (!s.Done()) return Fail();
   }
   Statement note(db, "INSERT INTO files(name, bytes) VALUES(?, ?) ON CONFLICT(name) DO UPDATE SET bytes = excluded.bytes");
   for (const auto& [name, bytes] : state.files) {
     note.Bind(1, name);
     bytes ? note.BindBytes(2, *bytes) : note.BindNull(2);
-    if (!note.Done()) return false;
+    if (!note.Done()) return Fail();
   }
   return true;
 }

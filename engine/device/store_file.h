@@ -31,6 +31,7 @@ class StoreFile {
 
  private:
   bool Run(const char* sql);
+  bool Fail();   // notes why
   bool Open();
   void Shut();
   bool ReadAll();
@@ -41,6 +42,8 @@ class StoreFile {
   void WriteFiles();
 
   sqlite3* db = nullptr;
-  Files noted;   // stand in player.db, not yet in files of their own
+  int code = 0;      // of the last failure,
+  std::string why;   // and its text
+  Files noted;       // stand in player.db, not yet in files of their own
   bool reported = false;
 };

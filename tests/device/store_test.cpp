@@ -14,7 +14,8 @@ class StoreTest : public Rig {
     const std::string copy = Files::Folder() + "/copy.db";
     for (const char* ending : {"", "-wal"}) {
       fs::remove(copy + ending);
-      if (fs::exists(Files::Folder() + "/player.db" + ending)) std::system(("cp '" + Files::Folder() + "/player.db" + ending + "' '" + copy + ending + "'").c_str());
+      if (fs::exists(Files::Folder() + "/player.db" + ending))
+        std::system(("cp '" + Files::Folder() + "/player.db" + ending + "' '" + copy + ending + "'").c_str());
     }
     sqlite3* db = nullptr;
     sqlite3_stmt* row = nullptr;
