@@ -8,9 +8,18 @@ namespace {
 const Registry<GrantRule>::Entry kDoubleCollect("OTime", {.Add = [](int minutes) {
                                                   MinuteBoosterData::IncreaseBoosterMinute("doubleCollectMinute", minutes);
                                                 }});
-}
 
-void MinuteBoosterData::Init(const List<std::string>& names) { _boosterNames = names; }
+std::string WaitingKey(const std::string& name) { return name + "Waiting"; }
+}   // namespace
+
+void MinuteBoosterData::Init(const List<std::string>& names) {
+  _boosterNames = names;
+  for (const std::string& name : names)
+    if (const int minutes = Store::GetInt(WaitingKey(name))) {
+      Store::Delete(WaitingKey(name));
+      IncreaseBoosterMinute(name, minutes);
+    }
+}
 
 std::optional<DateTime> MinuteBoosterData::ExpiryOf(const std::string& name) {
   if (!*_boosterNames || !_boosterNames->Contains(name)) return {};
@@ -23,5 +32,10 @@ bool MinuteBoosterData::IsBoosterMinute(const std::string& name) {
 }
 
 void MinuteBoosterData::IncreaseBoosterMinute(const std::string& name, int minutes) {
-  if (const auto expiry = ExpiryOf(name)) Store::SetText(name, Expiry::Extended(*expiry, TimeSpan::FromMinutes(minutes)).ToBinaryText());
+  const auto expiry = ExpiryOf(name);
+  if (!expiry) {
+    Log::Error("Nobody takes the minutes of " + name + " yet: they are kept");
+    return Store::SetInt(WaitingKey(name), AddSaturated(Store::GetInt(WaitingKey(name)), minutes));
+  }
+  Store::SetText(name, Expiry::Extended(*expiry, TimeSpan::FromMinutes(minutes)).ToBinaryText());
 }
