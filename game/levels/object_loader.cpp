@@ -236,13 +236,8 @@ Ref<Node> ObjectLoader::MakeObjectTemplate(const std::string& id) {
     Log::Error(object->UniqueID() + " has no model: '" + object->FindObject + "' is not among the recipes");
     return nullptr;
   }
-  const Vec3 angle = object->Angle;
-  const Element use{.name = "Use",
-                    .file = "Configs/ConfigObjects",
-                    .attributes = {{"template", "object"},
-                                   {"name", object->ID},
-                                   {"model", object->FindObject},
-                                   {"angles", Join({ToText(angle.x), ToText(angle.y), ToText(angle.z)}, " ")}}};
+  const Element use{
+      .name = "Use", .file = "Configs/ConfigObjects", .attributes = {{"template", "object"}, {"name", object->ID}, {"model", object->FindObject}}};
   made->push_back(std::make_shared<Template>(use));
   return made->back()->Root();
 }

@@ -9,4 +9,5 @@ class StateFacebookLogin {
   inline static Static<Action<>> OnLogInFail;   // may be empty
 
   static void CheckLevelStartFacebookReminder() {}   // from which level on it counts
+  static void ResetStartLevel() {}                   // after a won level
 };
