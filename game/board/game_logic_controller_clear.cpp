@@ -69,7 +69,7 @@ void GameLogicController::OnClear() {
   const int multiplier = LevelDifficultyRewardUtils::WillShowTagAtLevel(number) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(number) : 1;
 
   CountForMissionPass(multiplier);
-  if (const auto race = SpaceMissionSyncToMain::I()) race->SetWinLoseSpaceMissionAfterPlay(true);
+  SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(true);
   GameEventManager::OnCompleteLevel({{GameEventConstant::MAGIC_CAULDRON.Id, Value(Shared<MagicCauldronCurrencyParam>(New<MagicCauldronCurrencyParam>(difficulty, multiplier)))}});
   DelegateButtonManager::IncreaseValue("level_chest", 1);
   GameEventLog::TrackLevelEnd(root->currentLevel + 1, true, "win");

@@ -2,12 +2,15 @@
 
 #include "game/core/singletons.h"
 
-// Counts the theme's objects that were found in this level.
+// During a level: how many of the theme's objects were found. There is none without a challenge.
 class WeeklyCollectUI : public SceneSingleton<WeeklyCollectUI> {
   COMPONENT(WeeklyCollectUI, Component)
 
  public:
-  virtual void IncreaseCollect() { collected++; }
+  void Show() {}
+  void Hide() {}
+  void UpdateUI() {}
+  void IncreaseCollect() { collected++; }
 
   int collected = 0;
 };
