@@ -25,7 +25,7 @@
 
 namespace DailyReward {
 
-DESCRIBE(DailyRewardButton, FIELDS(rectTransform, button, textTimer, lightEffect, layoutElement, animator))
+DESCRIBE(DailyRewardButton, FIELDS(rectTransform, button, textTimer, lightEffect, badge, layoutElement, animator))
 
 namespace {
 
@@ -128,21 +128,26 @@ void DailyRewardButton::OnHomeUpdate() {
   DailyRewardManager::OnUpdate->Raise();
 }
 
+void DailyRewardButton::ShowLight(bool isOn) {
+  for (const Ref<Node>& part : {lightEffect, badge})
+    if (part) part->SetActive(isOn);
+}
+
 void DailyRewardButton::UpdateLightState() {
   if (!IsTimeKnown()) return;
   const float remaining = DailyRewardUtilities::GetRemainingTimeToGetNextDailyReward();
   if (!lightEffect) return;
-  lightEffect->SetActive(remaining <= 0);
+  ShowLight(remaining <= 0);
   remaining > 0 ? StopAnimation() : PlayAnimation();
 }
 
 void DailyRewardButton::PlayAnimation() {
-  if (animator && lightEffect) lightEffect->SetActive(DailyRewardUtilities::IsAbleToShowDailyReward());
+  if (animator && lightEffect) ShowLight(DailyRewardUtilities::IsAbleToShowDailyReward());
 }
 
 void DailyRewardButton::UpdateTimeLeft() {
   const float remaining = DailyRewardUtilities::GetRemainingTimeToGetNextDailyReward();
-  if (lightEffect) lightEffect->SetActive(remaining <= 0);
+  ShowLight(remaining <= 0);
   DailyRewardUtilities::FormatTextTimer(textTimer, remaining);
 }
 

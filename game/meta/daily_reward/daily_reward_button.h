@@ -37,9 +37,10 @@ class DailyRewardButton : public HomeButton {
 
  private:
   void OnHomeUpdate();
+  void ShowLight(bool isOn);
   Routine CheckTimeServer(Action<> onStartCallback, Action<bool> callback);   // calls back with whether the trusted time is known
 
-  Ref<Node> rectTransform, lightEffect;
+  Ref<Node> rectTransform, lightEffect, badge;
   Ref<Button> button;
   Ref<Text> textTimer;
   Ref<LayoutElement> layoutElement;
