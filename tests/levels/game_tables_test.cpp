@@ -83,6 +83,7 @@ TEST_F(GameTablesTest, NoLevelIsImpossibleByItsNumbers) {
     EXPECT_LE(level.HiddenPercent, 20) << level.Level;
     if (level.LevelType == ConfigLevelType::Loop) EXPECT_TRUE(level.PoolSize >= 8 && level.MaxLoop >= 2) << level.Level;
     EXPECT_EQ(level.Difficulty != LevelDifficulty::Normal, level.FirstTryReward > 1) << level.Level;
+    if (i >= 10 && !level.Tag.empty()) EXPECT_GT(level.Level % 10, 2) << "a new pack takes the place of the theme of level " << level.Level;
     for (const auto& [type, quantity] : level.SpecialObjectType) EXPECT_TRUE(type != SSObjectType::None && quantity > 0) << level.Level;
     seen.insert(ToText(level.LevelType));
     seen.insert(ToText(level.Difficulty));
