@@ -49,7 +49,12 @@ void DailyRewardButton::OnCreate() {
   SetDelegate();
   SetActiveButton(false);
 }
-void DailyRewardButton::OnDestroy() { UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, Action<>(this, &DailyRewardButton::OnHomeUpdate)); }
+void DailyRewardButton::OnDestroy() { FollowHome(false); }
+void DailyRewardButton::FollowHome(bool isOn) {
+  if (std::exchange(followsHome, isOn) == isOn) return;
+  const Action<> update(this, &DailyRewardButton::OnHomeUpdate);
+  isOn ? UpdateManager::I()->RegisterAction(ScreenEnum::Home, update) : UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, update);
+}
 
 void DailyRewardButton::SetDelegate() { DelegateButtonManager::SetDelegate("daily_reward", this); }
 bool DailyRewardButton::IsButtonInteractable() { return button && button->Interactable(); }
@@ -74,10 +79,8 @@ void DailyRewardButton::SetActiveButton(bool isActive) {
   if (!button) return;
   if (layoutElement) layoutElement->ignoreLayout = !isActive;
   SetActive(isActive);
-  const Action<> update(this, &DailyRewardButton::OnHomeUpdate);
-  if (isActive) return UpdateManager::I()->RegisterAction(ScreenEnum::Home, update);
-  StopAnimation();
-  UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, update);
+  FollowHome(isActive);
+  if (!isActive) StopAnimation();
 }
 
 // ---------------------------------------------------------------- opening the calendar

@@ -36,6 +36,7 @@ class DailyRewardButton : public HomeButton {
   void OnDestroy() override;
 
  private:
+  void FollowHome(bool isOn);
   void OnHomeUpdate();
   void ShowLight(bool isOn);
   Routine CheckTimeServer(Action<> onStartCallback, Action<bool> callback);   // calls back with whether the trusted time is known
@@ -45,6 +46,7 @@ class DailyRewardButton : public HomeButton {
   Ref<Text> textTimer;
   Ref<LayoutElement> layoutElement;
   Ref<Animator> animator;
+  bool followsHome = false;
 };
 
 }   // namespace DailyReward
