@@ -22,7 +22,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   // ---------------------------------------------------------------- into play
   void OnFirstSpawn(const std::string& uniqueID);
   void OnFirstSpawn2(bool isButterfly, bool isEgg, bool isEventObject);   // for the developer tools
-  void InitStep1(int i);   // ready, but hidden and frozen
+  void InitStep1(int i);                                                  // ready, but hidden and frozen
   // Shown at a place; with a pile head it is thrown out of it.
   void InitStep2(Vec3 pos, Vec3 rot, const Ref<Node>& pileHead, bool setRotaion);
 
