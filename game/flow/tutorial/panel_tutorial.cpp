@@ -95,7 +95,7 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
   tween::Of(canvasGroup).Kill();
   tween::Fade(canvasGroup, 1, 0.3f).Ease(Ease::OutQuad);
   overlay->SetAlpha(look.veil);
-  hole->SetEnabled(look.window.has_value());
+  hole->SetActive(look.window.has_value());
 
   panelMessageTutorial->SetText(look.text, look.size);
   panelMessageTutorial->Show(look.hasButton);

@@ -10,6 +10,7 @@
 
 namespace {
 
+constexpr Vec3 kFacingUp(-90, 180, 0);
 constexpr const char* kKinds[] = {"2_airplane", "4_apple", "19_frog"};
 constexpr Vec3 kPlaces[] = {{2, 0.5f, 2}, {0, 0.5f, 2},   {-2, 0.5f, 2}, {0, 0.5f, -2}, {0, 0.5f, 0},
                             {2, 0.5f, 0}, {-2, 0.5f, -2}, {2, 0.5f, -2}, {-2, 0.5f, 0}};
@@ -38,7 +39,8 @@ void PanelTutorialExtension::SpawnTutorial(Ref<PanelTutorial> overlay) {
     }
     toy->ObjectType = SpecialObject::SpecialObjectType::Normal;
     toy->InitStep1(static_cast<int>(kind));
-    toy->InitStep2(kPlaces[i], {}, nullptr, true);
+    toy->InitStep2(kPlaces[i], kFacingUp, nullptr, true);
+    toy->Body()->SetFreeze(Freeze::Rotation);   // they lie in their rows, faces up
     board->dragableObjects.push_back(toy);
   }
   PanelTutorial::IsRunningTutorial = true;
