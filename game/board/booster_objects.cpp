@@ -154,7 +154,9 @@ void BOMagnetBase::Leave(std::vector<Ref<DragableObject>> taken) {
 // ---------------------------------------------------------------- extra time
 
 void BOExtraTimeBase::OnBoosterSelected() {
-  CollectThingUI::I()->PlayAnimCollectBooster(SelfDraggableObject()->GetNode()->Position(), Icon, {this, &BOExtraTimeBase::IncreaseTime});
+  const auto flights = CollectThingUI::I();
+  if (!flights) return IncreaseTime();   // the clock waits for it
+  flights->PlayAnimCollectBooster(SelfDraggableObject()->GetNode()->Position(), Icon, {this, &BOExtraTimeBase::IncreaseTime});
 }
 
 void BOExtraTimeBase::IncreaseTime() {
