@@ -14,6 +14,7 @@
 #include "game/flow/state_time_up.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
+#include "game/player/tutorial_data.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/board/board_rig.h"
 
@@ -55,7 +56,10 @@ class LevelEndTest : public BoardRig {
 };
 
 class LevelInPlayTest : public LevelEndTest {
-  void Begin() override { StartLevel(3); }
+  void Begin() override {
+    for (const TutorialItem item : TutorialData::Items) TutorialData::SetDidShow(item);
+    StartLevel(3);
+  }
 };
 
 TEST_F(LevelInPlayTest, TheFirstContinueIsFreeOnceForEachWayToLose) {
@@ -109,6 +113,7 @@ TEST_F(LevelEndTest, ContinuesFollowTheTable) {
     Close();
   }
   ExpectLogged("Invalid json continue data");
+  EXPECT_TRUE(Quinberry::Continue::ContinueConfig::LoadFromJson(Quinberry::Continue::ContinueConfigConstant::DefaultValue)->IsValid());
 }
 
 TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
