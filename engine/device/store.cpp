@@ -142,6 +142,15 @@ Database& Data() {
   return *open;
 }
 
+using Before = std::vector<std::pair<std::string, std::optional<Entry>>>;
+Before* before = nullptr;   // what Together takes back
+
+void Remember(const std::string& key) {
+  if (!before) return;
+  const auto entry = Data().entries.find(key);
+  before->emplace_back(key, entry == Data().entries.end() ? std::nullopt : std::optional(entry->second));
+}
+
 template <class T>
 T Get(const std::string& key, T otherwise) {
   const auto found = Data().entries.find(key);
@@ -151,6 +160,7 @@ T Get(const std::string& key, T otherwise) {
 }
 
 void Set(const std::string& key, Entry value) {
+  Remember(key);
   const auto [entry, isNew] = Data().entries.try_emplace(key, value);
   if (!isNew && entry->second == value) return;
   entry->second = std::move(value);
@@ -173,6 +183,7 @@ void Store::SetFloat(const std::string& key, float value) { Set(key, value); }
 void Store::SetText(const std::string& key, std::string value) { Set(key, std::move(value)); }
 bool Store::Has(const std::string& key) { return Data().entries.contains(key); }
 void Store::Delete(const std::string& key) {
+  Remember(key);
   if (Data().entries.erase(key)) Data().changed.insert(key);
 }
 void Store::DeleteAll() {
@@ -180,7 +191,30 @@ void Store::DeleteAll() {
   Data().changed.clear();
   Data().wiped = true;
 }
-void Store::Save() { Data().Commit(); }
+bool Store::Save() {
+  Data().Commit();
+  return Data().changed.empty();
+}
+
+void Store::Together(const std::function<void()>& work) {
+  Before mine;
+  Before* const outer = std::exchange(before, &mine);
+  try {
+    work();
+  } catch (...) {
+    before = outer;
+    for (auto entry = mine.rbegin(); entry != mine.rend(); ++entry) {
+      if (entry->second)
+        Data().entries[entry->first] = *entry->second;
+      else
+        Data().entries.erase(entry->first);
+      Data().changed.insert(entry->first);
+    }
+    throw;
+  }
+  before = outer;
+  if (outer) outer->insert(outer->end(), mine.begin(), mine.end());
+}
 
 std::vector<std::string> Store::Keys() {
   std::vector<std::string> keys;

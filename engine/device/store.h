@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -21,7 +22,10 @@ void SetText(const std::string& key, std::string value);
 bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
-void Save();   // now, without waiting for the end of the frame
+bool Save();   // now, without waiting for the end of the frame; whether all is on the disk
+
+// All writes inside count, or none: when `work` throws they are taken back.
+void Together(const std::function<void()>& work);
 
 std::vector<std::string> Keys();
 std::string TypeOf(const std::string& key);   // "int", "float", "text", "" when there is none

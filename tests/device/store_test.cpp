@@ -78,3 +78,16 @@ TEST_F(StoreTest, FilesStayInTheirFolder) {
     ExpectLogged("refused");
   }
 }
+
+TEST_F(StoreTest, WritesTogetherCountAllOrNone) {
+  Store::SetInt("coins", 100);
+  EXPECT_THROW(Store::Together([] {
+                 Store::SetInt("coins", 600);
+                 Store::Together([] { Store::SetText("bought", "yes"); });
+                 throw std::runtime_error("a grant that fails");
+               }),
+               std::runtime_error);
+  EXPECT_EQ(Store::GetInt("coins"), 100);
+  EXPECT_FALSE(Store::Has("bought"));
+  EXPECT_TRUE(Store::Save());
+}

@@ -106,15 +106,41 @@ void Player::Back() {
   Frames();
 }
 
-std::string Player::Shot(const std::string& file) {
+static std::string OpenDrawing() {
   std::string why;
-  if (!Window::Graphics()) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    if (!Window::Open({.visible = false}, why)) return why;
-  }
+  if (Window::Graphics()) return why;
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  if (Window::Open({.visible = false}, why)) why.clear();
+  return why;
+}
+
+static gpu::Bitmap Picture() {
   gpu::Target target(Screen::Width(), Screen::Height(), {.samples = 4, .depth = true});
   FrameDrawing::DrawTo(target);
+  return target.Read();
+}
+
+static std::string Save(const gpu::Bitmap& picture, const std::string& file) {
   std::error_code error;
   std::filesystem::create_directories(std::filesystem::absolute(file).parent_path(), error);
-  return gpu::SavePng(target.Read(), file) ? "" : file + " can't be written";
+  return gpu::SavePng(picture, file) ? "" : file + " can't be written";
+}
+
+std::string Player::Shot(const std::string& file) {
+  const std::string why = OpenDrawing();
+  return why.empty() ? Save(Picture(), file) : why;
+}
+
+std::string Player::Series(const std::string& file, int count, double seconds) {
+  if (const std::string why = OpenDrawing(); !why.empty()) return why;
+  constexpr int kWidth = 270, kGap = 6, kColumns = 6;
+  const int height = kWidth * Screen::Height() / Screen::Width(), columns = std::min(count, kColumns), rows = (count + kColumns - 1) / kColumns;
+  gpu::Bitmap sheet(columns * (kWidth + kGap) - kGap, rows * (height + kGap) - kGap);
+  for (int i = 0; i < count; i++) {
+    if (i) Run(seconds);
+    const gpu::Bitmap small = Picture().Scaled(kWidth, height);
+    for (int y = 0; y < height; y++)
+      std::copy_n(small.At(0, y), size_t{4} * kWidth, sheet.At(i % kColumns * (kWidth + kGap), i / kColumns * (height + kGap) + y));
+  }
+  return Save(sheet, file);
 }

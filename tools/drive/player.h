@@ -20,6 +20,7 @@ void Run(double seconds);
 void TapAt(Vec2 pixels);
 void Drag(Vec2 from, Vec2 to, double seconds);
 void Back();
-[[nodiscard]] std::string Shot(const std::string& file);   // a PNG of the whole screen
+[[nodiscard]] std::string Shot(const std::string& file);                                // a PNG of the whole screen
+[[nodiscard]] std::string Series(const std::string& file, int count, double seconds);   // many small ones on one sheet
 
 }   // namespace Player

@@ -5,6 +5,7 @@
 
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "engine/device/input.h"
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
@@ -29,7 +30,7 @@ std::string opened;   // the path of the template that is shown alone
 Words WordsOf(const std::string& line) {
   Words words;
   for (size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != std::string::npos && line[at] != '#';) {
-    if (words.size() == 2 && words[0] == "remote") {   // JSON has quotes of its own
+    if (words.size() == 2 && (words[0] == "remote" || words[0] == "answer")) {   // JSON has quotes of its own
       words.emplace_back(Trim(line.substr(at)));
       break;
     }
@@ -132,6 +133,12 @@ void SetRemoteValue(const Words& words) {
   if (!Files::Write(kFile, Json::Write(values, Json::Layout::Indented))) throw Failure("the data folder can't be written");
 }
 
+void SetAnswer(const Words& words) {
+  Services::Script script;
+  if (!FromJson(words[2], script)) throw Failure("it is no JSON object like {\"failure\": \"no fill\", \"calls\": 1}");
+  Services::SetScript(words[1], script);
+}
+
 void Restart(const Words&) {
   Frame::Restart();
   Store::Close();
@@ -152,12 +159,54 @@ constexpr Step kSteps[] = {
     {"tap", "PATH", "presses the middle of an object: tap Home/Play", [](const Words& w) { Expect(Player::Tap(w[1])); }},
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
+    {"press", "X Y", "holds the finger there", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
+    {"release", "X Y", "lifts it", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), false), Player::Frames(); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
+    {"press", "X Y", "holds the finger there", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
+    {"release", "X Y", "lifts it", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), false), Player::Frames(); }},
+    {"bench", "NAME SECONDS FPS", "milliseconds a frame takes: wall, main thread, all threads",
+     [](const Words& w) {
+       std::string why;
+       if (!Window::Graphics()) setenv("SDL_VIDEODRIVER", "offscreen", 0), (void)Window::Open({.visible = false}, why);
+       const double fps = Number(w[3]);
+       const int frames = static_cast<int>(Number(w[2]) * fps);
+       const auto cpu = [](clockid_t c) {
+         timespec t;
+         clock_gettime(c, &t);
+         return static_cast<double>(t.tv_sec) * 1e3 + static_cast<double>(t.tv_nsec) / 1e6;
+       };
+       const double w0 = cpu(CLOCK_MONOTONIC), m0 = cpu(CLOCK_THREAD_CPUTIME_ID), a0 = cpu(CLOCK_PROCESS_CPUTIME_ID);
+       double worst = 0, logic = 0;
+       for (int i = 0; i < frames; i++) {
+         const double b = cpu(CLOCK_MONOTONIC);
+         Frame::Run(1 / fps, !std::getenv("NODRAW"));
+         worst = std::max(worst, cpu(CLOCK_MONOTONIC) - b);
+       }
+       (void)logic;
+       std::printf("BENCH %s wall %.2f main %.2f all %.2f worst %.1f\n", w[1].c_str(), (cpu(CLOCK_MONOTONIC) - w0) / frames,
+                   (cpu(CLOCK_THREAD_CPUTIME_ID) - m0) / frames, (cpu(CLOCK_PROCESS_CPUTIME_ID) - a0) / frames, worst);
+     }},
+    {"measure", "FRAMES", "milliseconds a frame takes, drawn and not",
+     [](const Words& w) {
+       std::string why;
+       if (!Window::Graphics()) setenv("SDL_VIDEODRIVER", "offscreen", 0), (void)Window::Open({.visible = false}, why);
+       for (const bool draw : {false, true}) {
+         Frame::Run(1.0 / 60, draw);
+         const auto from = std::chrono::steady_clock::now();
+         const int frames = static_cast<int>(Number(w[1]));
+         for (int i = 0; i < frames; i++) Frame::Run(1.0 / 60, draw);
+         std::printf("%s %.1f ms a frame; model calls %d picture calls %d\n", draw ? "drawn" : "not drawn",
+                     std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - from).count() / frames,
+                     FrameDrawing::LastCosts().modelCalls, FrameDrawing::LastCosts().pictureCalls);
+       }
+     }},
     {"back", "", "the device's back key", [](const Words&) { Player::Back(); }},
     {"pause", "", "the app leaves the screen", [](const Words&) { Frame::Pause(); }},
     {"resume", "", "and comes back", [](const Words&) { Frame::Resume(); }},
     {"restart", "", "ends the app and starts it with the same data", Restart},
     {"shot", "FILE.png", "draws what is to be seen", [](const Words& w) { Expect(Player::Shot(w[1])); }},
+    {"series", "FILE.png COUNT SECONDS", "draws one picture after the other, so far apart, onto one sheet",
+     [](const Words& w) { Expect(Player::Series(w[1], static_cast<int>(std::clamp(Number(w[2]), 1.0, 100.0)), Number(w[3]))); }},
     {"text", "PATH", "prints the text shown there", [](const Words& w) { std::puts(TextAt(w[1]).c_str()); }},
     {"expect", "PATH TEXT", "fails unless this text is shown there",
      [](const Words& w) {
@@ -176,7 +225,14 @@ constexpr Step kSteps[] = {
        Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
        Player::Frames();
      }},
+    {"safe", "LEFT TOP RIGHT BOTTOM", "what the screen's edges hide, in pixels",
+     [](const Words& w) {
+       const Vec2 first = Point(w[1], w[2]), last = Point(w[3], w[4]);
+       Screen::SetInsets(first.x, first.y, last.x, last.y);
+       Player::Frames();
+     }},
     {"remote", "KEY JSON", "sets a remote value for the next fetch", SetRemoteValue},
+    {"answer", "CALL JSON", "how a service answers: {\"failure\": \"no fill\", \"delay\": 2, \"calls\": 1}, cancelled, silent, done", SetAnswer},
     {"store", "KEY [TYPE] [VALUE]", "prints a stored entry, or writes it as int, float or text", StoreEntry},
 };
 
