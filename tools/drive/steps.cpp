@@ -14,6 +14,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/text.h"
+#include "game/app/state_manager.h"
 #include "services/service.h"
 #include "tools/drive/player.h"
 
@@ -159,54 +160,18 @@ constexpr Step kSteps[] = {
     {"tap", "PATH", "presses the middle of an object: tap Home/Play", [](const Words& w) { Expect(Player::Tap(w[1])); }},
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
-    {"press", "X Y", "holds the finger there", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
-    {"release", "X Y", "lifts it", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), false), Player::Frames(); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
-    {"press", "X Y", "holds the finger there", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
-    {"release", "X Y", "lifts it", [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), false), Player::Frames(); }},
-    {"bench", "NAME SECONDS FPS", "milliseconds a frame takes: wall, main thread, all threads",
-     [](const Words& w) {
-       std::string why;
-       if (!Window::Graphics()) setenv("SDL_VIDEODRIVER", "offscreen", 0), (void)Window::Open({.visible = false}, why);
-       const double fps = Number(w[3]);
-       const int frames = static_cast<int>(Number(w[2]) * fps);
-       const auto cpu = [](clockid_t c) {
-         timespec t;
-         clock_gettime(c, &t);
-         return static_cast<double>(t.tv_sec) * 1e3 + static_cast<double>(t.tv_nsec) / 1e6;
-       };
-       const double w0 = cpu(CLOCK_MONOTONIC), m0 = cpu(CLOCK_THREAD_CPUTIME_ID), a0 = cpu(CLOCK_PROCESS_CPUTIME_ID);
-       double worst = 0, logic = 0;
-       for (int i = 0; i < frames; i++) {
-         const double b = cpu(CLOCK_MONOTONIC);
-         Frame::Run(1 / fps, !std::getenv("NODRAW"));
-         worst = std::max(worst, cpu(CLOCK_MONOTONIC) - b);
-       }
-       (void)logic;
-       std::printf("BENCH %s wall %.2f main %.2f all %.2f worst %.1f\n", w[1].c_str(), (cpu(CLOCK_MONOTONIC) - w0) / frames,
-                   (cpu(CLOCK_THREAD_CPUTIME_ID) - m0) / frames, (cpu(CLOCK_PROCESS_CPUTIME_ID) - a0) / frames, worst);
-     }},
-    {"measure", "FRAMES", "milliseconds a frame takes, drawn and not",
-     [](const Words& w) {
-       std::string why;
-       if (!Window::Graphics()) setenv("SDL_VIDEODRIVER", "offscreen", 0), (void)Window::Open({.visible = false}, why);
-       for (const bool draw : {false, true}) {
-         Frame::Run(1.0 / 60, draw);
-         const auto from = std::chrono::steady_clock::now();
-         const int frames = static_cast<int>(Number(w[1]));
-         for (int i = 0; i < frames; i++) Frame::Run(1.0 / 60, draw);
-         std::printf("%s %.1f ms a frame; model calls %d picture calls %d\n", draw ? "drawn" : "not drawn",
-                     std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - from).count() / frames,
-                     FrameDrawing::LastCosts().modelCalls, FrameDrawing::LastCosts().pictureCalls);
-       }
-     }},
+    {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
+     [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
+    {"release", "", "lifts it", [](const Words&) { Input::ReportPointer(Input::PointerPosition(), false), Player::Frames(); }},
     {"back", "", "the device's back key", [](const Words&) { Player::Back(); }},
     {"pause", "", "the app leaves the screen", [](const Words&) { Frame::Pause(); }},
     {"resume", "", "and comes back", [](const Words&) { Frame::Resume(); }},
     {"restart", "", "ends the app and starts it with the same data", Restart},
     {"shot", "FILE.png", "draws what is to be seen", [](const Words& w) { Expect(Player::Shot(w[1])); }},
-    {"series", "FILE.png COUNT SECONDS", "draws one picture after the other, so far apart, onto one sheet",
-     [](const Words& w) { Expect(Player::Series(w[1], static_cast<int>(std::clamp(Number(w[2]), 1.0, 100.0)), Number(w[3]))); }},
+    {"series", "FILE.png SECONDS COUNT [PATH]", "draws what happens meanwhile, as so many pictures of the screen or of one object",
+     [](const Words& w) { Expect(Player::Series(w[1], Number(w[2]), static_cast<int>(Number(w[3])), w.size() > 4 ? w[4] : "")); }},
+    {"popup", "NAME", "opens a popup of the game", [](const Words& w) { StateManager::I()->LoadPopup(w[1]); }},
     {"text", "PATH", "prints the text shown there", [](const Words& w) { std::puts(TextAt(w[1]).c_str()); }},
     {"expect", "PATH TEXT", "fails unless this text is shown there",
      [](const Words& w) {
@@ -225,14 +190,15 @@ constexpr Step kSteps[] = {
        Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
        Player::Frames();
      }},
-    {"safe", "LEFT TOP RIGHT BOTTOM", "what the screen's edges hide, in pixels",
+    {"safe", "LEFT TOP RIGHT BOTTOM", "pixels that a notch and system bars cover",
      [](const Words& w) {
-       const Vec2 first = Point(w[1], w[2]), last = Point(w[3], w[4]);
-       Screen::SetInsets(first.x, first.y, last.x, last.y);
+       Screen::SetInsets(static_cast<float>(Number(w[1])), static_cast<float>(Number(w[2])), static_cast<float>(Number(w[3])),
+                         static_cast<float>(Number(w[4])));
        Player::Frames();
      }},
     {"remote", "KEY JSON", "sets a remote value for the next fetch", SetRemoteValue},
-    {"answer", "CALL JSON", "how a service answers: {\"failure\": \"no fill\", \"delay\": 2, \"calls\": 1}, cancelled, silent, done", SetAnswer},
+    {"answer", "CALL JSON", "how a service answers from now on: {\"failure\": \"no fill\", \"delay\": 2, \"calls\": 1}, cancelled, silent, done",
+     SetAnswer},
     {"store", "KEY [TYPE] [VALUE]", "prints a stored entry, or writes it as int, float or text", StoreEntry},
 };
 
@@ -271,7 +237,7 @@ std::string Steps::Help() {
   std::string text;
   for (const Step& step : kSteps) {
     std::string call = std::string("  ") + step.name + " " + step.arguments;
-    call.resize(std::max<size_t>(call.size() + 2, 30), ' ');
+    call.resize(std::max<size_t>(call.size() + 2, 40), ' ');
     text += call + step.help + "\n";
   }
   return text;
