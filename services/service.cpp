@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/base/value_copy.h"
 #include "engine/device/files.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
@@ -61,6 +62,7 @@ void RunWork() {
 
 void WriteLog() {
   if (unwritten.empty()) return;
+  if (logSize == 0) logSize = Files::Read(kLog).value_or("").size();   // what earlier runs left
   Files::Append(kLog, unwritten);
   logSize += std::exchange(unwritten, "").size();
   if (logSize < kHalfOfLog) return;
@@ -74,7 +76,7 @@ const bool steps = (Frame::Add(Frame::Stage::Answers, &RunWork), Frame::Add(Fram
 }   // namespace
 
 void Services::Record(const std::string& name, const ValueMap& arguments) {
-  calls.push_back({name, arguments.Copy()});
+  calls.push_back({name, DeepCopy(arguments)});   // the asker may go on changing his
   if (calls.size() > 20'000) calls.erase(calls.begin(), calls.begin() + 10'000);
   unwritten += ToText(calls.back()) + "\n";
 }
