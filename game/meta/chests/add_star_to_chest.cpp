@@ -47,7 +47,8 @@ void AddStarToChest::SpawnStar(int index) {
   tween::Scale(star, 1.4f, 0.8f).Delay(delay);
   tween::Move(star, _textProgress->GetNode()->Position(), 0.8f).Delay(delay).Ease(Ease::InBack).OnComplete([=, this] {
     const bool isLast = index + 1 == starToSpawn;
-    ShowProgress(isLast ? std::min<int>(Constant::STAR_CHEST_REWARD_TIME, oldStarCount + starToAdd) : oldStarCount + (index + 1) * starToAdd / starToSpawn);
+    ShowProgress(isLast ? std::min<int>(Constant::STAR_CHEST_REWARD_TIME, oldStarCount + starToAdd)
+                        : oldStarCount + (index + 1) * starToAdd / starToSpawn);
     const Ref<Node> bar = _imageProgress->GetNode();
     tween::Of(bar).Kill();
     tween::Scale(bar->Parent(), 1.1f, 0.05f).Ease(Ease::InOutQuad).Loops(2, LoopKind::Yoyo);

@@ -30,7 +30,7 @@ void RewardItem::InitUI(const RewardData& rewardData) {
   const std::string& code = rewardData.RewardType->AbbreviationName;
   const bool isTimed = Contains(code, "Time");
   _rewardCoin = code == "C";
-  _imageIcon->SetSprite(DailyRewardSpriteManager::I->GetSpriteByName(rewardData.RewardType->RewardName));
+  _imageIcon->SetSprite((*DailyRewardSpriteManager::I)->GetSpriteByName(rewardData.RewardType->RewardName));
   _textQuantity->SetText(isTimed ? "+" + GetFormatTime(rewardData.Quantity) : Format("{0}{1}", _rewardCoin ? "" : "x", rewardData.Quantity));
   if (loopIcon) loopIcon->SetActive(isTimed);
 }
