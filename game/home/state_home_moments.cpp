@@ -30,7 +30,7 @@ void StateHome::PlayRoutineButtonAnimation() {
 void StateHome::StopRoutineButtonAnimation() { _routineCheckAnimation->Stop(); }
 
 static bool WillPassAnimate() {
-  const auto pass = MissionPass::MissionPassMainController::GetManager(Constant::KeyMissionPass);
+  const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass);
   return pass && pass->IsMatchCondition() && pass->IsInEvent() && Buttons::GetValue("mission_pass") > 0;
 }
 static bool CauldronIsShown() {

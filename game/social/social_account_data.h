@@ -5,4 +5,5 @@ class SocialAccountData {
  public:
   static bool NeedToSetProfile() { return false; }   // a name or a country is missing
   static void SyncDataWithServerData() {}   // nothing while no user document is loaded
+  static void PushPlayerDataToServer() {}   // the same
 };

@@ -1,23 +1,33 @@
 #pragma once
 
-#include "engine/base/base.h"
+#include "game/core/singletons.h"
 
-namespace MissionPass {
+ENUM(MissionType, None_, Level, Collect)
 
-// One season's pass.
-struct MissionPassManager {
-  virtual ~MissionPassManager() = default;
-  virtual bool initialized() const = 0;
-  virtual bool IsNotEnoughLevel() const = 0;
-  virtual bool IsMatchCondition() const = 0;
-  virtual bool IsInEvent() const = 0;
-};
+// One season pass. Until its event has come it isn't set up, and nothing counts.
+class MissionPassManager : public Component {
+  COMPONENT(MissionPassManager, Component)
 
-// The host of the passes, by the keys of their events. There is none yet.
-class MissionPassMainController {
  public:
-  static bool HasInstance() { return false; }
-  static Shared<MissionPassManager> GetManager(const std::string& /*key*/) { return nullptr; }   // or none
+  virtual bool IsMatchCondition() const { return false; }   // it is set up
+  virtual bool initialized() const { return false; }
+  virtual bool IsInEvent() const { return false; }
+  virtual bool IsNotEnoughLevel() const { return false; }
+  virtual bool IsCompleteAllCheckPoint() const { return false; }
+  virtual void CountTempData(MissionType /*type*/, int /*quantity*/, const std::string& /*itemName*/) {}
+  virtual void IncreaseBonusBankLevel(int /*levels*/) {}
 };
 
-}   // namespace MissionPass
+// All passes by their keys.
+class MissionPassMainController : public SingletonComponent<MissionPassMainController> {
+  COMPONENT(MissionPassMainController, Component)
+
+ public:
+  Ref<MissionPassManager> GetManager(const std::string& eventKey) const {   // or none
+    const auto found = _missionPassManagers.find(eventKey);
+    return found == _missionPassManagers.end() ? nullptr : found->second;
+  }
+
+ private:
+  std::map<std::string, Ref<MissionPassManager>> _missionPassManagers;
+};

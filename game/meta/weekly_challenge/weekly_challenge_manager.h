@@ -11,6 +11,11 @@ class StateWeeklyOffer : public Component {
   List<ActionAmountBoosterData> rewardData;
 };
 
+// Marks the theme's object in levels: it goes to the counter instead of the tray.
+class WeeklyObject : public Component {
+  COMPONENT(WeeklyObject, Component)
+};
+
 ENUM(FetchConfigResult, success, pending, fail)
 
 // The event that hides themed objects in levels. There is no challenge yet.
@@ -18,8 +23,21 @@ class WeeklyChallengeManager : public SceneSingleton<WeeklyChallengeManager> {
   COMPONENT(WeeklyChallengeManager, Component)
 
  public:
+  virtual bool IsInWeeklyChallenge() const { return false; }
+  virtual bool IsComplete() const { return false; }                          // every checkpoint is
   virtual Shared<Sprite> GetObjectIcon() const { return nullptr; }           // of the theme's object; none without a challenge
   virtual Shared<Sprite> GetGameplayObjectIcon() const { return nullptr; }   // as it looks in levels
+  virtual Shared<Sprite> GetWillLoseObjectIcon() const { return nullptr; }
+
+  // ---------------------------------------------------------------- in levels
+  virtual bool CanSpawnWeeklyObject() const { return false; }   // whether the level that starts holds some
+  virtual int GetObjectCountToSpawn() { return 0; }
+  virtual Ref<Node> GetCurrentWeeklyObject() const { return nullptr; }   // their template; none without a challenge
+  virtual void OnStartLevel() {}
+  virtual void IncreaseCollected(int /*amount*/) {}
+  virtual void SetCollected(int /*count*/) {}   // a stored level comes back
+  virtual void OnCompleteLevel() {}
+  virtual void UpdateLoseObjectIcon() {}   // for who shows what a loss costs
 
   // ---------------------------------------------------------------- for home
   static void OnDeepLinked(const std::string& /*destination*/) {}

@@ -7,5 +7,6 @@ class StateShop : public GameState {
   COMPONENT(StateShop, GameState)
 
  public:
-  inline static Static<Signal<>> OnUpdateCoin;   // the player has more coins, or fewer
+  inline static Static<Signal<>> OnUpdateCoin;                                            // the player has more coins, or fewer
+  static void PlayAnimationBuy(const std::string& /*purchaseId*/, Vec3 /*position*/) {}   // grants a bought package, and shows it
 };
