@@ -5,8 +5,8 @@
 
 namespace {
 
-// What a part was given. Paths count from the root of the template that wrote them: an attribute that came from outside has a companion,
-// "@onClick", with the number of that root.
+// What a part was given. Paths may also count from the root of the template that wrote them: an attribute that came from outside has a
+// companion, "@onClick", with the number of that root.
 struct Word {
   std::string text, scope;
 };
@@ -214,13 +214,13 @@ class TemplateReader : public ReadContext {
     for (const auto& a : attributes) {
       if (a.name[0] == kScope) continue;
       const std::string scope = ScopeOf(e, a.name);
-      const Node* const here = std::exchange(scopeRoot, scope.empty() ? scopeRoot : scopes[static_cast<size_t>(*ParseInt(scope))]);
+      writerRoot = scope.empty() ? nullptr : scopes[static_cast<size_t>(*ParseInt(scope))];
       Try(e, [&] {
         if (a.name != "with" && !SetNodeAttribute(node, a.name, a.value))
           SetField(node, a.name, [&](const FieldInfo& f, void* place) { ReadField(node, e, f, place, a.value); });
       });
-      scopeRoot = here;
     }
+    writerRoot = nullptr;
     std::vector<Element> children = e.children;
     for (Element& child : children) {
       if (HasField(node, child.name)) child = FillAll(child, words);
@@ -345,18 +345,19 @@ class TemplateReader : public ReadContext {
       type.SetPlaceholder(field, *links.back());
       return;
     }
-    references.push_back([&type, field, path, place, from = at, scope = scopeRoot] {
+    references.push_back([&type, field, path, place, from = at, scope = scopeRoot, writer = writerRoot] {
       try {
-        type.SetReference(field, path.starts_with('^') ? FindAbove(*from, path.substr(1)) : path == "." ? from : Below(*scope, path));
+        type.SetReference(field, path.starts_with('^') ? FindAbove(*from, path.substr(1)) : path == "." ? from : Below(*scope, writer, path));
       } catch (const std::exception& problem) {
         Log::Error(place + problem.what());
       }
     });
   }
 
-  static Object* Below(const Node& scope, const std::string& path) {
-    const Ref<Node> found = FindTarget(path, [&](const std::string& p) { return scope.TryFind(p); });
-    return (found ? found : scope.Find(path)).Get();   // Find throws and says what is there
+  static Object* Below(const Node& scope, const Node* writer, const std::string& path) {
+    Ref<Node> found = FindTarget(path, [&](const std::string& p) { return scope.TryFind(p); });
+    if (!found && writer) found = FindTarget(path, [&](const std::string& p) { return writer->TryFind(p); });
+    return (found ? found : (writer ? *writer : scope).Find(path)).Get();   // Find throws and says what is there
   }
 
   static Object* FindAbove(const Node& from, const std::string& operation) {
@@ -372,8 +373,9 @@ class TemplateReader : public ReadContext {
 
   std::vector<std::unique_ptr<SceneLink>>& links;
   std::vector<std::function<void()>> references;
-  const Node* scopeRoot = nullptr;      // where the paths of the part that is being read start
-  std::vector<const Node*> scopes;      // roots by their numbers
+  const Node* scopeRoot = nullptr;    // where the paths of the part that is being read start
+  const Node* writerRoot = nullptr;   // and the root of who wrote the attribute that is being read, if that is another one
+  std::vector<const Node*> scopes;    // those by their numbers
   Node* at = nullptr;
   const Element* atElement = nullptr;
   int depth = 0;

@@ -44,9 +44,9 @@ bool AutoShowPopupHandler::AutoShowPopupWhenOpenGame(bool hasAnim) {
     Buttons::OnOpenDeepLink(std::exchange(FeatureIdToOpen, ""));
     return true;
   }
-  return (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) || CheckAutoShowDailyReward(hasAnim) || CheckAutoShowEventOffer(hasAnim) ||
-         SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() || CheckAutoShowMissionPass() ||
-         SpecialPackDataExtension::CheckAutoShowSpecialPack();
+  return (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) || CheckAutoShowDailyReward(hasAnim) ||
+         CheckAutoShowEventOffer(hasAnim) || SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() ||
+         CheckAutoShowMissionPass() || SpecialPackDataExtension::CheckAutoShowSpecialPack();
 }
 
 bool AutoShowPopupHandler::AutoShowPopupWhenBackToHome(bool hasAnim) {
@@ -55,8 +55,8 @@ bool AutoShowPopupHandler::AutoShowPopupWhenBackToHome(bool hasAnim) {
   return CheckAutoShowDailyReward(hasAnim) || CheckAutoShowPopupRenewNotification(true) || CheckAutoShowTeamOffer() ||
          SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() || CheckAutoShowMissionPass() ||
          CheckAutoShowEventOffer(hasAnim) || SpecialPackDataExtension::CheckAutoShowSpecialPack() || EndlessOfferSyncToMain::AbleToShowAutoPopup() ||
-         CheckAutoShowVipSubscription() || CheckAutoShowSpecialOffer(hasAnim) || CheckAutoShowPiggyBank(hasAnim) || CheckAutoShowDailyOffer(hasAnim) ||
-         CheckAutoShowMiniGames(hasAnim);
+         CheckAutoShowVipSubscription() || CheckAutoShowSpecialOffer(hasAnim) || CheckAutoShowPiggyBank(hasAnim) ||
+         CheckAutoShowDailyOffer(hasAnim) || CheckAutoShowMiniGames(hasAnim);
 }
 
 bool AutoShowPopupHandler::CheckAutoShowDailyReward(bool hasAnim) { return Buttons::CheckAutoShow("daily_reward", hasAnim); }

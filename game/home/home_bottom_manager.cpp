@@ -1,8 +1,8 @@
 #include "game/home/home_bottom_manager.h"
 
+#include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/time/tween.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/adaptation/safe_area_panel.h"
 #include "game/app/notices/notification_manager.h"
@@ -92,8 +92,7 @@ void HomeBottomManager::UpdateLayer() {
     tween::Of(page).Kill();
     ExtensionMethods::SetLeft(page, place);
     ExtensionMethods::SetRight(page, -place);
-    if (count > 1)
-      tween::MoveAnchoredAlong(page, tween::Axis::X, page->AnchoredPosition().x - width * static_cast<float>((count - 1) * step), 0.5f);
+    if (count > 1) tween::MoveAnchoredAlong(page, tween::Axis::X, page->AnchoredPosition().x - width * static_cast<float>((count - 1) * step), 0.5f);
   }
 }
 

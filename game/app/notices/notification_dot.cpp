@@ -4,8 +4,9 @@
 
 namespace Quinberry {
 
-DESCRIBE(NotificationDot, FIELDS(_TargetObject, NotificationKey, CustomNotificationKey)
-                              .Operation("SetNotificationStatus", static_cast<void (NotificationDot::*)(bool)>(&NotificationDot::SetNotificationStatus)))
+DESCRIBE(NotificationDot,
+         FIELDS(_TargetObject, NotificationKey, CustomNotificationKey)
+             .Operation("SetNotificationStatus", static_cast<void (NotificationDot::*)(bool)>(&NotificationDot::SetNotificationStatus)))
 
 void NotificationDot::InitIfNeed() {
   if (std::exchange(inited, true)) return;
