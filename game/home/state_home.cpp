@@ -74,10 +74,6 @@ void StateHome::OnCreate() {
                                    {"state_home", Ref<StateHome>(this)}});
 }
 
-void StateHome::OnDestroy() {
-  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, {this, &StateHome::OnUpdateFunc});
-}
-
 // Features whose buttons are no part of the scene. Each registers itself.
 void StateHome::SpawnButtons() {
   const auto spawn = [](const std::string& path, const Ref<Node>& panel) {
@@ -114,7 +110,7 @@ void StateHome::OnEnter(bool isAnim) {
   if (const auto audioAds = AudioAdsManager::I()) audioAds->Initialize();
   AdsListener::AdSDK::OnSDKRetryInit->Raise();
   FirebaseService::FirebaseManager::CheckAndTryInit(&AttributionSdkHelper::TrackingAttribution);
-  UpdateManager::I()->Run(ScreenEnum::Home);
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->Run(ScreenEnum::Home);
   AutoShowPopupHandler::SetSkipWeeklyChallenge(false);
   PanelTutorial::IsRunningTutorial = false;
   PanelTutorial::Hide();
@@ -287,7 +283,7 @@ void StateHome::OnExit(bool) {
     AutoShowPopupHandler::IncreaseShowHomeCount();
   }
   StateStatus = ::StateStatus::DidExit;
-  UpdateManager::I()->Stop(ScreenEnum::Home);
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->Stop(ScreenEnum::Home);
 }
 
 void StateHome::LeaveButtons() {

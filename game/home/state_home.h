@@ -72,7 +72,6 @@ class StateHome : public GameState {
  protected:
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void OnUpdateFunc();   // every half second, whatever screen shows

@@ -11,6 +11,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/player/game_data.h"
 #include "services/service.h"
+#include "tests/home/quiet_home.h"
 #include "tests/rig/rig.h"
 
 // The real game from its first moment.
@@ -18,6 +19,7 @@ class HomeTest : public Rig {
  public:
   void StartGame() {
     if (GameData::GetCurrentLevel() == 0) GameData::SetCurrentLevel(1);   // new players begin with a level
+    KeepHomeQuiet();
     Scene::Load(0);
     FirebaseRemoteConfigMgr::isFinish = true;
     Run(2);
@@ -65,8 +67,8 @@ TEST_F(HomeTest, KeepsClearOfANotch) {
   StartGame();
   EXPECT_FLOAT_EQ(Find<SafeAreaPanel>("Home/Panel/Top")->GetBottomOffset(), 60);
   EXPECT_LT(Find<Button>("Home/Panel/Top/Coins")->GetNode()->WorldRect().Max().y, 2250);
-  EXPECT_FLOAT_EQ(Find<Node>("Home/Bottom/Bar")->Size().y, 220);
-  EXPECT_FLOAT_EQ(Find<Node>("Home/Panel/Play")->AnchoredPosition().y, 340);
+  EXPECT_FLOAT_EQ(Scene::TryFind("Home/Bottom/Bar")->Size().y, 220);
+  EXPECT_FLOAT_EQ(Scene::TryFind("Home/Panel/Play")->AnchoredPosition().y, 340);
 }
 
 TEST_F(HomeTest, FitsEveryPhone) {
