@@ -22,7 +22,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   // ---------------------------------------------------------------- into play
   void OnFirstSpawn(const std::string& uniqueID);
   void OnFirstSpawn2(bool isButterfly, bool isEgg, bool isEventObject);   // for the developer tools
-  void InitStep1(int i);                                                  // ready, but hidden and frozen
+  void InitStep1(int i);   // ready, but hidden and frozen
   // Shown at a place; with a pile head it is thrown out of it.
   void InitStep2(Vec3 pos, Vec3 rot, const Ref<Node>& pileHead, bool setRotaion);
 
@@ -88,9 +88,19 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   void OnTriggerEnter(Ref<Collider> other) override;
 
  private:
+  static constexpr float kDrag = 1, kAngularDrag = 10;
+
+  void FindBody();
+  void LieStill();    // no physics, no tween
+  void LeaveTray();   // if it is there; it looks the same before and after
+  void StopAtWall(const Ref<Collider>& other);
+  void DisableOutline() { SetOutlineEnabled(false); }
+  Highlight& Light();
+
   Ref<RigidBody> rigidBody;
   Ref<Collider> collider;
   Ref<Highlight> highlight;
   Ref<ModelRenderer> renderer;
-  Tween outlineTween;
+  Tween outlineTween, landing, restoring;
+  float ownMass = 1;
 };

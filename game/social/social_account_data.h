@@ -4,4 +4,5 @@
 class SocialAccountData {
  public:
   static void SyncDataWithServerData() {}   // nothing while no user document is loaded
+  static void PushPlayerDataToServer() {}   // the same
 };
