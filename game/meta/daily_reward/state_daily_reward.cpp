@@ -23,7 +23,10 @@ void StateDailyReward::OnCreate() {
   Log::Info("DailyRewardCount: " + ToText(DailyRewardUtilities::GetDailyRewardCount()));
 }
 void StateDailyReward::OnStart() { DailyRewardActionInitializer::Init(); }
-void StateDailyReward::OnDestroy() { UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_)); }
+void StateDailyReward::OnDestroy() {
+  if (StateStatus != ::StateStatus::DidEnter) return;
+  UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_));
+}
 
 void StateDailyReward::Hide() { StateManager::I()->ExitPopUp(); }
 
