@@ -15,13 +15,13 @@ class BoardView : public SceneSingleton<BoardView> {
   void Fit();   // to the screen
 
   void TakeToTray(const Ref<Node>& node) const;
-  void TakeToBoard(const Ref<Node>& node) const;              // and in front of the tray, until it has its own layer again
-  Vec3 WayToTray(Vec3 from, Vec3 cell) const;                 // the highest point of the flight there
+  void TakeToBoard(const Ref<Node>& node) const;   // and in front of the tray, until it has its own layer again
+  Vec3 WayToTray(Vec3 from, Vec3 cell) const;      // the highest point of the flight there
   Vec3 OnBoard(Vec3 inTray) const { return row + tilt.Inverse() * (inTray - row) / nearer; }   // seen at the same place
   Vec3 InTray(Vec3 onBoard) const { return row + tilt * (onBoard - row) * nearer; }
-  Vec3 GroundOfCell(Vec3 middle) const;   // what stands above it is seen in the middle of the cell
+  Vec3 GroundOfCell(Vec3 middle) const;         // what stands above it is seen in the middle of the cell
   bool IsInTray(const Ref<Node>& node) const;   // by its layer
-  Vec3 Row() const { return row; }              // the line about which the tray's camera has turned
+  Vec3 Row() const { return row; }              // where the tray lies; its camera has turned about that line
 
  protected:
   void OnCreate() override { Fit(); }

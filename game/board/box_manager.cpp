@@ -25,7 +25,12 @@ void BoxManager::UpdateScale() {
 }
 
 Vec3 BoxManager::GetPosition(int i) const {
-  const auto place = [this](int cell) { return BoardView::I()->GroundOfCell(ListBoxes.at(static_cast<size_t>(cell))->Position()); };
+  const auto view = BoardView::I();
+  const bool onBoard = view && view->IsInTray(GetNode());   // else it is part of a picture
+  const auto place = [&](int cell) {
+    const Vec3 middle = ListBoxes.at(static_cast<size_t>(cell))->Position();
+    return onBoard ? view->GroundOfCell(middle) : middle;
+  };
   return i < static_cast<int>(ListBoxes.size()) ? place(i) : place(0) + (place(1) - place(0)) * static_cast<float>(i);
 }
 

@@ -12,7 +12,7 @@ class Butterfly : public Component {
   void FlyAway(const Action<>& callback);   // at the end it goes back to its pool
 
  private:
-  bool JustMove = false;                    // without flapping
+  bool JustMove = false;   // without flapping
   Ref<Animator> AnimLeftWing, AnimRightWing;
   Ref<Node> particleEffect;
   int pointCount = 15;

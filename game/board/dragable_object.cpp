@@ -52,6 +52,7 @@ void DragableObject::InitStep1(int i) {
   landing.Kill();
   node->SetLocalScale(originScale);
   FindBody();
+  rigidBody->SetEnabled(true);
   rigidBody->SetFreeze(Freeze::All);
   node->SetLayerOfAll(Constant::DRAGABLE_LAYER_INDEX);
   node->SetTag(Constant::DRAGABLE_TAG);
@@ -166,6 +167,7 @@ void DragableObject::LieStill() {
   collider->SetEnabled(false);
   rigidBody->SetUseGravity(false);
   rigidBody->SetVelocity({});
+  rigidBody->SetEnabled(false);   // or the whole heap would stay awake while it spins
   landing.Kill();
   tween::Of(GetNode()).Kill();
 }
@@ -212,6 +214,7 @@ float DragableObject::GetScale() {
 // ---------------------------------------------------------------- back to the board
 
 void DragableObject::LeaveTray() {
+  rigidBody->SetEnabled(true);
   const auto view = BoardView::I();
   if (!view || !view->IsInTray(GetNode())) return;
   tween::Of(GetNode()).Kill();

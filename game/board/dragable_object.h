@@ -22,7 +22,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   // ---------------------------------------------------------------- into play
   void OnFirstSpawn(const std::string& uniqueID);
   void OnFirstSpawn2(bool isButterfly, bool isEgg, bool isEventObject);   // for the developer tools
-  void InitStep1(int i);   // ready, but hidden and frozen
+  void InitStep1(int i);                                                  // ready, but hidden and frozen
   // Shown at a place; with a pile head it is thrown out of it.
   void InitStep2(Vec3 pos, Vec3 rot, const Ref<Node>& pileHead, bool setRotaion);
 
@@ -47,6 +47,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   static float GetScale();   // of objects in the tray, by the screen
 
   // ---------------------------------------------------------------- back to the board
+  void LeaveTray();   // into the board's space, if it isn't there: it looks the same before and after
   void OnContinue();
   void OnReturnToBoard();
   void EnablePhysic();
@@ -92,7 +93,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
 
   void FindBody();
   void LieStill();    // no physics, no tween
-  void LeaveTray();   // if it is there; it looks the same before and after
+
   void StopAtWall(const Ref<Collider>& other);
   void DisableOutline() { SetOutlineEnabled(false); }
   Highlight& Light();

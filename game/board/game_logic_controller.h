@@ -21,11 +21,11 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   using Role = SpecialObject::SpecialObjectType;
 
   // ---------------------------------------------------------------- what others read and set
-  Objects dragableObjects;   // all in play, on the board and in the tray
-  Objects holdObjects;       // the tray, cell by cell
-  int pairCount = 0;         // triples left
-  int totalPair = 0;         // kinds at the start of the level
-  int ContinueCount = 0;     // continues taken in this level
+  Objects dragableObjects;                                                               // all in play, on the board and in the tray
+  Objects holdObjects;                                                                   // the tray, cell by cell
+  int pairCount = 0;                                                                     // triples left
+  int totalPair = 0;                                                                     // kinds at the start of the level
+  int ContinueCount = 0;                                                                 // continues taken in this level
   bool ExtraBoxActivated = false, MagnetActivated = false, ExtraTimeActivated = false;   // taken along into this level
   bool WillEnableTutorialSpecialObject = false;
   std::vector<Ref<BoxManager>> BoxManagers;   // with 7 cells, with 8
@@ -47,9 +47,9 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void SetActiveMouseState(bool on) { _mouseState = on; }
 
   bool IsInPlay(const Ref<DragableObject>& obj) const;
-  bool IsUnderWay() const;       // triples still merge, or boosters still take some: the clock waits with its last moment
+  bool IsUnderWay() const;   // triples still merge, or boosters still take some: the clock waits with its last moment
   bool IsLossOffered() const;
-  void CheckWon();               // after a continue
+  void CheckWon();   // after a continue
 
   // ---------------------------------------------------------------- filling (game_logic_controller_filling.cpp)
   Routine SpawnDraggableObject(int currentLevel);   // the number that players see
@@ -124,10 +124,10 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   bool MayTap(const Ref<DragableObject>& object) const;
   void Select(const Ref<DragableObject>& next);
   void AddNow(const Ref<DragableObject>& obj, bool isHint, bool vibrate);
-  void AddObjectToList(const Ref<DragableObject>& obj);   // beside its kind
-  void EndHint(bool isHint);                              // gives touch back that no triple will give back
-  int CountOfKind(int index) const;                       // in the tray
-  Objects Check(int index) const;                         // those
+  void AddObjectToList(const Ref<DragableObject>& obj);              // beside its kind
+  void EndHint(bool isHint);                                         // gives touch back that no triple will give back
+  int CountOfKind(int index) const;                                  // in the tray
+  Objects Check(int index) const;                                    // those
   void AfterAWhile(TweenMaker&& wait, std::function<void()> then);   // under way until then; nothing, if another level has begun
 
   void TakeThree(const Objects& three, bool isHint);

@@ -43,9 +43,7 @@ void CountForMissionPass(int levels) {
   DelegateButtonManager::IncreaseValue("mission_pass", levels);
 }
 
-bool HasPopup(const std::string& name) {
-  return StateManager::I()->FindPopupByName(name) || AssetCaching::Instance().Get<Node>("States/" + name);
-}
+bool HasPopup(const std::string& name) { return StateManager::I()->FindPopupByName(name) || AssetCaching::Instance().Get<Node>("States/" + name); }
 
 }   // namespace
 
@@ -70,7 +68,8 @@ void GameLogicController::OnClear() {
 
   CountForMissionPass(multiplier);
   SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(true);
-  GameEventManager::OnCompleteLevel({{GameEventConstant::MAGIC_CAULDRON.Id, Value(Shared<MagicCauldronCurrencyParam>(New<MagicCauldronCurrencyParam>(difficulty, multiplier)))}});
+  GameEventManager::OnCompleteLevel(
+      {{GameEventConstant::MAGIC_CAULDRON.Id, Value(Shared<MagicCauldronCurrencyParam>(New<MagicCauldronCurrencyParam>(difficulty, multiplier)))}});
   DelegateButtonManager::IncreaseValue("level_chest", 1);
   GameEventLog::TrackLevelEnd(root->currentLevel + 1, true, "win");
   StateFacebookLogin::ResetStartLevel();
@@ -100,7 +99,9 @@ void GameLogicController::AfterClockAddStar() {
 void GameLogicController::ShowPopup() {
   // The savings lead on to the stars, and these to the end. What isn't there is passed over.
   const int level = GameManager::I()->currentLevel;
-  std::string popup = level >= 4 && HasPopup("PiggyBankAnimation") ? "PiggyBankAnimation" : level >= 2 && HasPopup("StarMultiple") ? "StarMultiple" : "";
+  std::string popup = level >= 4 && HasPopup("PiggyBankAnimation") ? "PiggyBankAnimation"
+                      : level >= 2 && HasPopup("StarMultiple")     ? "StarMultiple"
+                                                                   : "";
   if (!popup.empty())
     tween::Call(0.5f, [popup] { StateManager::I()->LoadPopup(popup); });
   else

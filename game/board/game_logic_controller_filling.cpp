@@ -144,7 +144,8 @@ Routine GameLogicController::SpawnDraggableObject(int objectCount, int startInde
   co_await ShowPiles();
   HiddenCopies none;
   for (int i = 0; i < objectCount; i++)
-    SpawnKind(i < templatesNeedAddToLevel.Count() ? templatesNeedAddToLevel[i] : templates[(i + startIndex) % templates.Count()], i, startIndex, weekly, none);
+    SpawnKind(i < templatesNeedAddToLevel.Count() ? templatesNeedAddToLevel[i] : templates[(i + startIndex) % templates.Count()], i, startIndex,
+              weekly, none);
   totalPair = objectCount;
   LogObjectCount::SetText(Format("Object: {0}, Total: {1}, WC: {2}", objectCount, dragableObjects.size(), weekly));
   co_await SpawnObjectToBoard();
@@ -206,7 +207,8 @@ int GameLogicController::GetHiddenObjectCount(int count, int hiddenPercent) cons
   const bool untaught = !TutorialData::DidShow(kTutorial);
   if (!ScreenshotMode && untaught && WillEnableTutorial()) return 0;
   const auto due = TutorialData::CurrentTutorialBooster();
-  if (untaught && due == TutorialData::BoosterTutorial{kTutorial, GameData::GetCurrentLevel() + 1} && !TutorialData::WillEnableTutorial(kTutorial)) return 0;
+  if (untaught && due == TutorialData::BoosterTutorial{kTutorial, GameData::GetCurrentLevel() + 1} && !TutorialData::WillEnableTutorial(kTutorial))
+    return 0;
   return count * hiddenPercent * kCopies / 100;
 }
 
@@ -232,7 +234,8 @@ int GameLogicController::AddBoosterObjectsData(const LevelBean& record) {
   int count = 0;
   for (const SpecialObjectData& booster : record.SpecialObjectType) {
     count += booster.Quantity;
-    if (const auto data = LocalModelManager::Instance()->ObjectDataModel->GetObjectByUniqueID(SpecialObjectManager::BoosterObjectsUID(booster.ObjectType)))
+    if (const auto data =
+            LocalModelManager::Instance()->ObjectDataModel->GetObjectByUniqueID(SpecialObjectManager::BoosterObjectsUID(booster.ObjectType)))
       specialObjectTemplates.insert(specialObjectTemplates.end(), static_cast<size_t>(std::max(booster.Quantity, 0)), data);
   }
   return count;

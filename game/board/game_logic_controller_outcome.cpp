@@ -14,6 +14,7 @@
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/pools/g_pool_manager.h"
+#include "game/core/pools/particle_despawner.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/sound/vibrate_manager.h"
@@ -98,6 +99,7 @@ void GameLogicController::PlayEffectMatch(Vec3 position, bool isButterfly) {
 void GameLogicController::SpawnEffectMatch(Vec3 position) {
   const Ref<Node> effect = GPoolManager::I()->Spawn(Assets::Load<Node>("Effects/Play/match_object"));
   if (!effect) return;
+  effect->Ensure<ParticleDespawner>();
   effect->SetLayerOfAll(GetBoxManager()->GetNode()->Layer());
   effect->SetPosition(position + Vec3(0.1f, 0, 0.1f));
   effect->SetLocalScale(Vec3::All(1.77f));
@@ -173,7 +175,8 @@ void GameLogicController::CheckOutOfSpace() {
 void GameLogicController::CheckAdBreak() {
   const auto root = GameManager::I();
   if (!AdsLimiter::CanShowInter(AdsLimitType::AdBreak) || !AdsLimiter::CanShowInter(AdsLimitType::Normal) || dragableObjects.size() <= 6 ||
-      root->ClockController->remainTime <= 30 || root->disableTouch || GameData::GetCurrentLevel() + 1 < FirebaseRemoteConfigMgr::LevelStartShowAdBreak)
+      root->ClockController->remainTime <= 30 || root->disableTouch ||
+      GameData::GetCurrentLevel() + 1 < FirebaseRemoteConfigMgr::LevelStartShowAdBreak)
     return;
   root->disableTouch = true;
   StateAdbreak::callback = [] { GameManager::I()->GiveTouchBack(); };
@@ -189,7 +192,8 @@ void GameLogicController::CheckAdBreak() {
 
 Routine GameLogicController::ClearAllBoosterObjectBeforeEnd() {
   Objects boosters;
-  std::copy_if(dragableObjects.begin(), dragableObjects.end(), std::back_inserter(boosters), [](const auto& object) { return object->IsBoosterObject(); });
+  std::copy_if(dragableObjects.begin(), dragableObjects.end(), std::back_inserter(boosters),
+               [](const auto& object) { return object->IsBoosterObject(); });
   std::sort(boosters.begin(), boosters.end(), [](const auto& a, const auto& b) { return a->GetNode()->Position().x < b->GetNode()->Position().x; });
   for (const Ref<DragableObject>& booster : boosters) {
     BoosterManager::I()->SpawnBoosterObjectSwipeEffect(booster);

@@ -11,6 +11,7 @@
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/pools/g_pool_manager.h"
+#include "game/core/pools/particle_despawner.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/sound/vibrate_manager.h"
 #include "game/flow/constant.h"
@@ -39,7 +40,8 @@ Ref<DragableObject> GameLogicController::GetClickedObject() const {
 }
 
 bool GameLogicController::MayTap(const Ref<DragableObject>& object) const {
-  return IsInPlay(object) && !object->IsPrepareToDespawn() && (!PanelTutorial::IsRunningTutorial || PanelTutorial::IsValidTapObject(object->GetNode()));
+  return IsInPlay(object) && !object->IsPrepareToDespawn() &&
+         (!PanelTutorial::IsRunningTutorial || PanelTutorial::IsValidTapObject(object->GetNode()));
 }
 
 void GameLogicController::Select(const Ref<DragableObject>& next) {
@@ -117,6 +119,7 @@ void GameLogicController::ExplodeHiddenBox(Vec3 position) {
   AudioSystem::playEffect("Sound_6");
   const Ref<Node> effect = GPoolManager::I()->Spawn(Assets::Load<Node>("SpecialObjects/Effects/hidden_box_explosion4"));
   if (!effect) return;
+  effect->Ensure<ParticleDespawner>();
   effect->SetPosition({position.x, 2, position.z});
   effect->SetLocalScale(Vec3::All(1));
 }

@@ -3,8 +3,6 @@
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
 #include "game/board/board_view.h"
-#include "game/board/box_manager.h"
-#include "game/board/game_logic_controller.h"
 #include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 
@@ -31,9 +29,7 @@ float WallManager::TopLimit() const {
   const Rect safe = Screen::SafeArea();
   return screenBounds.z - topOffset - (safe.y + safe.height < static_cast<float>(Screen::Height()) ? 0.4f : 0);
 }
-float WallManager::BotLimit() const {
-  return GameLogicController::I()->GetBoxManager()->GetNode()->Position().z - 0.5f * BotBoundary->LocalScale().z + 0.8f;
-}
+float WallManager::BotLimit() const { return BoardView::I()->Row().z - 0.5f * BotBoundary->LocalScale().z + 0.8f; }
 
 Vec3 WallManager::GetRandomPosInBound(int index) const {
   return {GameRandom().Range(-5.0f, 5.0f), 2 + 0.02f * static_cast<float>(index), GameRandom().Range(BotLimit() + 8, TopLimit()) - 3};

@@ -25,6 +25,7 @@
 #include "game/board/wall_manager.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/core/pools/g_pool_manager.h"
+#include "game/core/pools/particle_despawner.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/saves/save_game_manager.h"
 #include "game/core/sound/audio_system.h"
@@ -75,18 +76,14 @@ void GameManager::OnUpdate() {
   board->SetTargetNull();
   if (!IsBoardOpen(*board)) return AdsLimiter::PauseAdBreakTimer();
 
-  // The clock waits with its last moment for triples and boosters that were there in time. Nothing new counts then.
-  const bool clockRuns = currentLevel > 0 && !PanelTutorial::IsRunningTutorial && ClockController;
-  const bool isLastMoment = clockRuns && !ClockController->IsFreeze() && ClockController->remainTime <= Time::Delta() && board->IsUnderWay();
-
-  if (!BoosterManager::InMagnetAnimProgress && !touchIsForInterface && !isLastMoment) {
+  if (!BoosterManager::InMagnetAnimProgress && !touchIsForInterface) {
     if (Input::PointerWentDown()) board->OnPointerDown();
     if (Input::PointerWentUp()) board->OnPointerUp();
     board->OnPointerDrag();
   }
   if (const auto notice = AdBreakNoti::I()) notice->OnUpdate();
-  if (clockRuns) {
-    if (!isLastMoment) ClockController->_Update(Time::Delta());
+  if (currentLevel > 0 && !PanelTutorial::IsRunningTutorial && ClockController) {
+    ClockController->_Update(Time::Delta());
     AdsLimiter::ResumeAdBreakTimer();
   } else {
     AdsLimiter::PauseAdBreakTimer();
@@ -251,7 +248,8 @@ void GameManager::FillBoard(GameLogicController& board, bool isRestart) {
   TutorialData::CheckCurrentTutorial(TutorialData::Items);
   const auto due = TutorialData::CurrentTutorialBooster();
   if ((due.item == TutorialItem::None_ || due.level != currentLevel + 1) &&
-      !TutorialData::WillEnableTutorial(std::vector{TutorialItem::Theme, TutorialItem::HiddenObject, TutorialItem::Timer, TutorialItem::ComboBooster}))
+      !TutorialData::WillEnableTutorial(
+          std::vector{TutorialItem::Theme, TutorialItem::HiddenObject, TutorialItem::Timer, TutorialItem::ComboBooster}))
     GameLogicController::CheckAndShowAudioAds("MainGame", false);
 
   if (LevelDifficultyThemeContainer::UseLevelConfig) {
@@ -309,6 +307,7 @@ void GameManager::PlayParticleWin() {
   for (const float side : {1.0f, -1.0f}) {
     const Ref<Node> burst = GPoolManager::I()->Spawn(Assets::Load<Node>("Effects/Play/confetti"));
     if (!burst) return;
+    burst->Ensure<ParticleDespawner>();
     burst->SetPosition({side * edge, 0, -1.28f});
     burst->SetAngles({-158.748f, side * 140.545f, 134.153f});
     burst->SetLocalScale(Vec3::All(2));

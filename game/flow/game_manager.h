@@ -22,8 +22,8 @@ class GameManager : public SingletonComponent<GameManager> {
   void OnTimeUp();
   void OnContinue(const ValueMap& continueData = nullptr);   // "timeBonus", "objectToReturn" (ints), "boosters" (a list of codes)
   void OnContinue01(int timeBonus, int objectToReturn);
-  void OnPause_();   // no touches, no clock
-  void OnResume();   // touches count again 0.3 seconds later
+  void OnPause_();        // no touches, no clock
+  void OnResume();        // touches count again 0.3 seconds later
   void GiveTouchBack();   // after a booster or an ad, unless a popup stands over the level or none is in play
   void OnGameToHome();
   static void OnGoBackHome();

@@ -103,7 +103,8 @@ void GameManagerServices::OnFirstFrame() {
   if (!GameData::IsMigratedDataToFirestore(SignInType::Facebook)) {
     const std::string token = Service<FacebookSdk>().AccessToken();
     Log::Info(token.empty() ? "Facebook Not Logged In" : "Facebook Logged In");
-    if (!token.empty()) LoginManager::LastLoginInfo = ValueMap{{"signInType", static_cast<int>(SignInType::Facebook)}, {"FacebookAccessToken", token}};
+    if (!token.empty())
+      LoginManager::LastLoginInfo = ValueMap{{"signInType", static_cast<int>(SignInType::Facebook)}, {"FacebookAccessToken", token}};
   }
   if (GameData::IsMigratedDataToFirestore(SignInType::GameCenter)) return;
   if (GameData::UsedToSignInGameCenter())

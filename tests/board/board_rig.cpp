@@ -18,11 +18,8 @@ void BoardRig::StartGame(int level) {
 
 void BoardRig::StartLevel(int level) {
   StartGame(level);
+  StateManager::I()->LoadState("Game");
+  Run(0.5);
   Root().StartNewLevel(false);
   RunUntil([] { return !Board()->IsSpawning(); });
-  if (Board()->dragableObjects.empty()) {
-    for (const std::string& line : Logged()) std::fprintf(stderr, "%s\n", line.c_str());
-    std::fprintf(stderr, "%d kinds, %f s, walls %d\n", Board()->totalPair, Time::Game(), (int)RoutineCount());
-    throw std::runtime_error("the board stayed empty");
-  }
 }

@@ -1,16 +1,27 @@
 #include "tests/board/board_rig.h"
 
-class HeapTest : public BoardRig {};
+#include "engine/physics/physics.h"
+#include "game/board/wall_manager.h"
 
-TEST_F(HeapTest, Look) {
+class HeapTest : public BoardRig {
+ public:
+  static void ExpectAllInside() {
+    const auto walls = WallManager::I();
+    constexpr float kWall = 2.5f, kSlack = 0.1f;
+    for (const auto& object : Board()->dragableObjects) {
+      if (Board()->IsObjectOnTray(object)) continue;
+      const Vec3 at = object->GetNode()->Position();
+      EXPECT_TRUE(at.x > walls->LeftLimit() + kWall - kSlack && at.x < walls->RightLimit() - kWall + kSlack &&
+                  at.z > walls->BotLimit() + kWall - kSlack && at.z < walls->TopLimit() - kWall + kSlack && at.y > -0.6f && at.y < 8)
+          << object->UniqueID << " lies at " << at.x << " " << at.y << " " << at.z;
+    }
+  }
+};
+
+TEST_F(HeapTest, ALevelIsPouredAndComesToRestBetweenTheWalls) {
   StartLevel(24);
-  Scene::TryFind("Home")->SetActive(false);
-  Shot("heap1");
-  Run(2);
-  Shot("heap2");
-  for (int i = 0; i < 3; i++) Board()->AddObjectToHolder(Board()->dragableObjects[i * 5], false, true);
-  Run(.1);
-  Shot("heap3");
-  Run(.5);
-  Shot("heap4");
+  EXPECT_GT(Board()->dragableObjects.size(), 100u);
+  EXPECT_EQ(Board()->pairCount * 3, static_cast<int>(Board()->dragableObjects.size()));
+  RunUntil(&Physics::IsSleeping, 6);
+  ExpectAllInside();
 }

@@ -1,8 +1,11 @@
 #include "tools/drive/bot.h"
 
 #include "engine/device/screen.h"
+#include "engine/device/store.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/touches.h"
 #include "game/app/state_manager.h"
 #include "game/board/clock_controller.h"
@@ -57,14 +60,23 @@ void Bot::Begin(int level) {
   const auto until = [](double seconds, auto done) {
     for (double waited = 0; waited < seconds && !done(); waited += Player::kFrame) Player::Frames();
   };
-  until(20, [] { return StateManager::Initialized.Get(); });
-  const auto navigator = StateManager::I();
-  for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
-  GameData::SetCurrentLevel(level - 1);
+  const auto knowEverything = [level] {
+    for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+    GameData::SetCurrentLevel(level - 1);
+  };
+  if (GameData::GetCurrentLevel() == 0) {   // the first start leads into the tutorial
+    knowEverything();
+    Frame::Restart();
+    Store::Close();
+    Scene::Load(0);
+  }
+  until(20, [] { return StateManager::Initialized && !StateManager::I()->IsBusy(); });
+  knowEverything();
   GameData::ResetLevelFailCount();
   LevelDifficultyThemeContainer::UseLevelConfig = true;
   OpenPacks(level);
   ObjectLoader::I()->Init();
+  const auto navigator = StateManager::I();
   if (navigator->AnyShowingPopup()) navigator->ExitPopUpAll(), Player::Run(1);
   if (navigator->CurrentStateName() != "Game") {
     navigator->LoadState("Game");
