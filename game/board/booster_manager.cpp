@@ -165,7 +165,8 @@ void BoosterManager::DoMagnetThing(float delay) {
   const auto board = GameLogicController::I();
   Objects candidates;
   for (const auto& object : board->dragableObjects)
-    if (!IsWeeklyTemplate(object->UniqueID) && !object->willAbduction && AbleToRemove(object)) candidates.push_back(object);
+    if (!IsWeeklyTemplate(object->UniqueID) && !object->willAbduction && AbleToRemove(object) && !board->IsObjectOnTray(object))
+      candidates.push_back(object);
   const Objects taken = FindTriples(candidates, kTriples);
   for (const auto& object : taken) {
     object->willAbduction = true;

@@ -15,6 +15,7 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "services/remote_config/remote_config.h"
+#include "game/player/tutorial_data.h"
 #include "tests/board/board_rig.h"
 
 // A level is over, one way or the other: what the player is offered, and where it leads. On the real screens.
@@ -55,7 +56,10 @@ class LevelEndTest : public BoardRig {
 };
 
 class LevelInPlayTest : public LevelEndTest {
-  void Begin() override { StartLevel(3); }
+  void Begin() override {
+    TutorialData::SetDidShow(TutorialItem::Hint);   // it would hold the level up
+    StartLevel(3);
+  }
 };
 
 TEST_F(LevelInPlayTest, TheFirstContinueIsFreeOnceForEachWayToLose) {

@@ -12,6 +12,18 @@ DESCRIBE(PanelMessageTutorial, FIELDS(panel, textMessage, buttonContinue) OPERAT
 void PanelMessageTutorial::SetText(const std::string& text, float fontSize) {
   textMessage->SetText(text);
   if (fontSize > 0) textMessage->SetFontSize(fontSize);
+
+  // As narrow as it can be without another line: so no word stands alone below the others.
+  textMessage->SetMargins({});
+  const int lines = textMessage->LineCount();
+  const float size = textMessage->ShownFontSize();
+  float fits = 0, tooMuch = textMessage->GetNode()->Size().x / 4;
+  while (lines > 1 && tooMuch - fits > 2) {
+    const float margin = (fits + tooMuch) / 2;
+    textMessage->SetMargins({margin, 0, margin, 0});
+    (textMessage->LineCount() > lines || textMessage->ShownFontSize() < size ? tooMuch : fits) = margin;
+  }
+  textMessage->SetMargins({fits, 0, fits, 0});
 }
 
 void PanelMessageTutorial::Show(bool showButtonContinue) {
@@ -55,7 +67,8 @@ Vec2 PanelMessageTutorial::InsideScreen(Vec2 position) const {
     for (const Ref<Node>& child : node->Children())
       if (child->ActiveSelf()) open.push_back(child);
   }
-  const Rect safe = Screen::SafeArea();
+  const float rim = 14 * Screen::Unit();
+  const Rect area = Screen::SafeArea(), safe = Rect::Between(area.Min() + Vec2{rim, rim}, area.Max() - Vec2{rim, rim});
   const auto fit = [](float place, float before, float after, float from, float to) {
     return std::clamp(place, std::min(from + before, to - after), std::max(to - after, from + before));
   };

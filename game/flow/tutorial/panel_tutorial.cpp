@@ -42,7 +42,14 @@ Host HostOf(TutorialItem item) {
 
 bool IsOnBoard(TutorialItem item) { return item == TutorialItem::HiddenObject || item == TutorialItem::Main; }
 
+constexpr float kButtonHeight = 124, kHandHeight = 100;
+
 float OffsetScale() { return Screen::Unit() / TutorialLook::kScale; }
+
+bool IsOnScreen(const Node& node) {
+  const Ref<Canvas> above = node.TryGetAbove<Canvas>();
+  return above && above->RootCanvas()->Space() == CanvasSpace::Screen;
+}
 
 Ref<Camera> CameraOf(const Node& node) {
   for (Camera* camera : Camera::InOrder())
@@ -115,7 +122,7 @@ void PanelTutorial::UpdateTarget(Ref<Node> target, TutorialItem item) { targetIt
 // ---------------------------------------------------------------- the target
 
 void PanelTutorial::Lift() {
-  if (!targetItem || !targetItem->HasRect()) return;   // what stands in the world shows through a window
+  if (!targetItem || !IsOnScreen(*targetItem)) return;   // what stands in the world shows through a window
   if (const Ref<Canvas> own = targetItem->TryGet<Canvas>()) {
     if (own->IsRoot()) return;
   } else {
@@ -137,9 +144,8 @@ void PanelTutorial::Lower() {
 
 Vec2 PanelTutorial::TargetPosition() const {
   if (!targetItem) return {};
-  const Ref<Canvas> above = targetItem->TryGetAbove<Canvas>();
   const Vec3 place = targetItem->Position();
-  if (above && above->RootCanvas()->Space() == CanvasSpace::Screen) return {place.x, place.y};
+  if (IsOnScreen(*targetItem)) return place.XY();
   const Ref<Camera> camera = CameraOf(*targetItem);
   const Vec3 seen = camera ? camera->WorldToScreen(place) : Vec3();
   return {seen.x, seen.y};
@@ -166,6 +172,8 @@ bool PanelTutorial::IsValidTapObject(const Ref<Node>& object) {
 
 Vec2 PanelTutorial::MessagePosition(const TutorialLook& look) const {
   Vec2 place = TargetPosition() + look.message * OffsetScale();
+  if (look.hasButton && look.message.y > 0) place.y += kButtonHeight * Screen::Unit();   // it hangs below the words,
+  if (look.hand && look.message.y < 0) place.y -= kHandHeight * Screen::Unit();          // and the hand below the finger's tip
   if (look.isCentred) place.x = static_cast<float>(Screen::Width()) / 2;
   return panelMessageTutorial->InsideScreen(place);
 }

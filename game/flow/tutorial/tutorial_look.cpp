@@ -59,8 +59,7 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
           .text = "<style=\"Tutorial\">UFO RUSH</style> has started!\nWin levels on your first try to start\nthe next levels with energy boosters!",
           .size = 41.59f,
           .hasButton = true,
-          .message = {0, -330},
-          .window = Window{.at = {0, 85 * kScale}, .size = {804.2f, 527}}};
+          .message = {0, -330}};
     case TutorialItem::Main:
       switch (PanelTutorialExtension::CurrentPhase) {
         case 1:

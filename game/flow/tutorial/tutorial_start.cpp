@@ -76,7 +76,7 @@ void TutorialData::CheckToShowTutorial(TutorialItem item, const ValueMap& data) 
       if (WillEnableTutorial(item)) ShowLater([] { return GameManager::I()->ClockController->GetNode(); }, item, data);
       return;
     case TutorialItem::WarningTray:
-      if (WillEnableTutorial(item)) ShowLater([] { return GameLogicController::I()->GetBoxManager()->GetNode(); }, item, data);
+      if (WillEnableTutorial(item)) ShowLater([] { return GameLogicController::I()->GetBoxManager()->ListBoxes.front()->Parent(); }, item, data);
       return;
     case TutorialItem::Ufo:
       if (const auto panel = VormelLibs::UFO::PanelUFO::I(); panel && WillEnableTutorial(item)) {
