@@ -37,7 +37,8 @@ TEST_F(SaveLoadManagerTest, AnInterruptedLevelComesBackAsItWas) {
   const size_t count = objects.size();
   const Vec3 place = objects[0]->GetNode()->Position();
 
-  Restart();   // without another word, as if it was killed
+  Store::Kill();
+  Restart();
   GoOn();
   EXPECT_EQ(Clock().remainTime, seconds);
   EXPECT_EQ(Clock().maxTime, full);
