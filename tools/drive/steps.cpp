@@ -32,7 +32,7 @@ std::string opened;   // the path of the template that is shown alone
 Words WordsOf(const std::string& line) {
   Words words;
   for (size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != std::string::npos && line[at] != '#';) {
-    if (words.size() == 2 && words[0] == "remote") {   // JSON has quotes of its own
+    if (words.size() == 2 && (words[0] == "remote" || words[0] == "answer")) {   // JSON has quotes of its own
       words.emplace_back(Trim(line.substr(at)));
       break;
     }
@@ -135,6 +135,12 @@ void SetRemoteValue(const Words& words) {
   if (!Files::Write(kFile, Json::Write(values, Json::Layout::Indented))) throw Failure("the data folder can't be written");
 }
 
+void SetAnswer(const Words& words) {
+  Services::Script script;
+  if (!FromJson(words[2], script)) throw Failure("it is no JSON object like {\"failure\": \"no fill\", \"calls\": 1}");
+  Services::SetScript(words[1], script);
+}
+
 void Restart(const Words&) {
   Frame::Restart();
   Store::Close();
@@ -193,6 +199,8 @@ constexpr Step kSteps[] = {
        Player::Frames();
      }},
     {"remote", "KEY JSON", "sets a remote value for the next fetch", SetRemoteValue},
+    {"answer", "CALL JSON", "how a service answers from now on: {\"failure\": \"no fill\", \"delay\": 2, \"calls\": 1}, cancelled, silent, done",
+     SetAnswer},
     {"store", "KEY [TYPE] [VALUE]", "prints a stored entry, or writes it as int, float or text", StoreEntry},
 };
 
