@@ -18,6 +18,12 @@ void StateAdbreak::OnEnter(bool isAnim) {
   });
 }
 
+// Play goes on once the popup has gone: an ad that can't be shown is over before that.
+Routine StateAdbreak::EndBreak() {
+  co_await While([] { return StateManager::I()->IsPopupShowing("StateAdbreak"); });
+  if (*callback) (*callback)();
+}
+
 void StateAdbreak::ShowAd() {
   AdsManager::I()->ShowInterstitial(
       [](bool) {
@@ -25,7 +31,7 @@ void StateAdbreak::ShowAd() {
           notice->OnHide();
           notice->OnShowNoAds();
         }
-        if (*callback) (*callback)();
+        StateManager::I()->StartRoutine(EndBreak());
       },
       "Adbreak", false, false);
 }

@@ -16,5 +16,6 @@ class StateAdbreak : public GameState {
 
  private:
   static void ShowAd();
+  static Routine EndBreak();
   Ref<Image> Fill;
 };

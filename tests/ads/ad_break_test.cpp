@@ -4,7 +4,6 @@
 #include "game/ads/ads_manager.h"
 #include "game/ads/state_adbreak.h"
 #include "game/app/state_manager.h"
-#include "engine/audio/audio_listener.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "services/service.h"
 #include "tests/board/board_rig.h"
@@ -22,14 +21,15 @@ class AdBreakTest : public BoardRig {
 
 TEST_F(AdBreakTest, ItIsAnnouncedAndGivesPlayBack) {
   StartLevel(25);
+  PanelTutorial::Hide();
+  PanelTutorial::IsRunningTutorial = false;
   AdsLimiter::AdInterTime = 0.0f;
   AdsLimiter::ResetLimitInter(AdsLimitType::AdBreak);
   AdsLimiter::AdBreakTime = 8.0f;
   Run(1);
   EXPECT_EQ(Notice(), "hidden");
   for (int i = 0; i < 10 && Notice() == "hidden"; i++) Run(0.5);
-  EXPECT_EQ(Notice(), "Ad will appear in 5s") << AdsLimiter::GetRemainingTimeToShowAdBreak() << " " << AdsManager::I()->IsInterstitialAvailabie()
-     << Root().DisableTouch() << Board()->dragableObjects.size() << " " << AudioListener::IsPaused() << PanelTutorial::IsRunningTutorial << PanelTutorial::IsPlayingTutorial << Root().currentLevel;
+  EXPECT_EQ(Notice(), "Ad will appear in 5s");
   Run(6.5);
   EXPECT_EQ(Notice(), "Take a break");
 
