@@ -64,7 +64,10 @@ void AudioAdsManager::OnPause(bool paused) { Sdk().OnApplicationPause(paused); }
 
 // ---------------------------------------------------------------- pacing
 
-void AudioAdsManager::OnEnable() { UpdateManager::I()->RegisterAction(ScreenEnum::Global, Action<>(this, &AudioAdsManager::Tick)); }
+void AudioAdsManager::OnEnable() {
+  UpdateManager::I()->RegisterUpdateInterval(ScreenEnum::Global, {.Interval = 0.5f});   // unless the boot scene has
+  UpdateManager::I()->RegisterAction(ScreenEnum::Global, Action<>(this, &AudioAdsManager::Tick));
+}
 void AudioAdsManager::OnDisable() {
   if (UpdateManager::IsInstanceValid()) UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &AudioAdsManager::Tick));
 }
