@@ -2,6 +2,7 @@
 
 #include "game/app/state_manager.h"
 #include "game/player/game_data.h"
+#include "tests/home/quiet_home.h"
 
 void BoardRig::RunUntil(const std::function<bool()>& done, double atMost) {
   for (double seconds = 0; !done(); seconds += kFrame) {
@@ -12,6 +13,7 @@ void BoardRig::RunUntil(const std::function<bool()>& done, double atMost) {
 
 void BoardRig::StartGame(int level) {
   GameData::SetCurrentLevel(level - 1);
+  KeepHomeQuiet();
   Scene::Load(0);
   RunUntil([] { return StateManager::Initialized && !StateManager::I()->IsBusy(); });
 }

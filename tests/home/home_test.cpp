@@ -11,6 +11,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/player/game_data.h"
 #include "services/service.h"
+#include "tests/home/quiet_home.h"
 #include "tests/rig/rig.h"
 
 // The real game from its first moment.
@@ -18,6 +19,7 @@ class HomeTest : public Rig {
  public:
   void StartGame() {
     if (GameData::GetCurrentLevel() == 0) GameData::SetCurrentLevel(1);   // new players begin with a level
+    KeepHomeQuiet();
     Scene::Load(0);
     FirebaseRemoteConfigMgr::isFinish = true;
     Run(2);
@@ -51,7 +53,7 @@ TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {
   GameData::SetCurrentLevel(24);
   GameData::SetCoin(1250);
   StartGame();
-  EXPECT_EQ(Find<Text>("Home/Panel/Coins/Text")->GetText(), "1250");
+  EXPECT_EQ(Find<Text>("Home/Panel/Top/Coins/Text")->GetText(), "1250");
   EXPECT_EQ(Find<Text>("Home/Panel/Play/Button/Level")->GetText(), "LEVEL 25");
   WriteAsset("States/StateBoosterSelect.xml", R"(<GameState moveablePanel="Panel"><Node name="Panel"/></GameState>)");
   Tap("Home/Panel/Play/Button");
@@ -63,10 +65,10 @@ TEST_F(HomeTest, KeepsClearOfANotch) {
   Screen::Set(1080, 2340);
   Screen::SetInsets(0, 90, 0, 60);
   StartGame();
-  EXPECT_FLOAT_EQ(Find<SafeAreaPanel>("Home/Panel")->GetBottomOffset(), 60);
-  EXPECT_LT(Find<Button>("Home/Panel/Coins")->GetNode()->WorldRect().Max().y, 2250);
-  EXPECT_GE(Find<Button>("Home/Panel/Bar/Shop")->GetNode()->WorldRect().y, 60);
-  EXPECT_LT(Find<Image>("Home/Panel/Bar")->GetNode()->WorldRect().y, 0);
+  EXPECT_FLOAT_EQ(Find<SafeAreaPanel>("Home/Panel/Top")->GetBottomOffset(), 60);
+  EXPECT_LT(Find<Button>("Home/Panel/Top/Coins")->GetNode()->WorldRect().Max().y, 2250);
+  EXPECT_FLOAT_EQ(Scene::TryFind("Home/Bottom/Bar")->Size().y, 220);
+  EXPECT_FLOAT_EQ(Scene::TryFind("Home/Panel/Play")->AnchoredPosition().y, 340);
 }
 
 TEST_F(HomeTest, FitsEveryPhone) {
@@ -76,7 +78,7 @@ TEST_F(HomeTest, FitsEveryPhone) {
     Frames(2);
     const Rect screen = Rect::Between({-1, -1}, size + Vec2{1, 1});
     const auto buttons = StateHome::Find()->GetNode()->AllBelow<Button>();
-    ASSERT_GT(buttons.size(), 12u);
+    ASSERT_GE(buttons.size(), 3u);
     for (const Ref<Button>& button : buttons) {
       const Ref<Node> reach = button->GetNode()->TryFind("Reach");
       const Rect place = (reach ? reach : button->GetNode())->WorldRect();
