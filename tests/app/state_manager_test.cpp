@@ -44,6 +44,14 @@ TEST_F(StateManagerTest, PopupsStackAndEachHearsOnlyWhatConcernsIt) {
   ExpectLogged("NO CURRENT POP-UP");
 }
 
+TEST_F(StateManagerTest, APopupOfTheSceneLiesAboveThoseThatWereMadeLater) {
+  Open("A");
+  Open("Setting");
+  Tap("Setting/Panel");
+  Close();
+  Tap("A/Panel");
+}
+
 TEST_F(StateManagerTest, SomePopupsCloseWithoutTheScreenNoticing) {
   Open("Setting");
   EXPECT_TRUE(Navigator()->IsPopupShowing("Set"));
