@@ -309,7 +309,7 @@ void GameManager::PlayParticleWin() {
     if (!burst) return;
     burst->Ensure<ParticleDespawner>();
     burst->SetPosition({side * edge, 0, -1.28f});
-    burst->SetAngles({-158.748f, side * 140.545f, 134.153f});
+    burst->SetTurn(Quat::Euler({-158.748f, side * 140.545f, 134.153f}) * Quat::Euler({90, 0, 0}));   // it fires along its y
     burst->SetLocalScale(Vec3::All(2));
   }
 }
