@@ -185,6 +185,7 @@ TEST_F(PlayTest, TheClockStandsWhileNobodyCanPlay) {
   Root().OnResume();
   EXPECT_TRUE(runs());
 
+  Root().OnPause_();
   Root().OnResume();
   StateManager::I()->LoadState("Home");
   Root().OnGameToHome();
