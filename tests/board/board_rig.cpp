@@ -3,6 +3,7 @@
 #include "game/app/state_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
+#include "tests/home/quiet_home.h"
 
 void BoardRig::RunUntil(const std::function<bool()>& done, double atMost) {
   for (double seconds = 0; !done(); seconds += kFrame) {
@@ -14,6 +15,7 @@ void BoardRig::RunUntil(const std::function<bool()>& done, double atMost) {
 void BoardRig::StartGame(int level) {
   GameData::SetCurrentLevel(level - 1);
   for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+  KeepHomeQuiet();
   Scene::Load(0);
   RunUntil([] { return StateManager::Initialized && !StateManager::I()->IsBusy(); });
 }

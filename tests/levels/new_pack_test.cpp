@@ -4,6 +4,7 @@
 #include "game/levels/new_pack_controller.h"
 #include "game/levels/special_pack.h"
 #include "game/levels/state_special_pack.h"
+#include "tests/home/quiet_home.h"
 #include "tests/levels/levels_fixture.h"
 
 // Packs as players meet them, over home.
@@ -12,12 +13,14 @@ class NewPackTest : public LevelsFixture {
   void StartAt(int level) {
     GameData::SetCurrentLevel(level);
     Load();
+    KeepHomeQuiet();
     Scene::Load(2);
     Run(1);
   }
   int ToysInTheWindow() {
     int toys = 0;
-    for (int i = 1; i <= 8; i++) toys += Find<Node>(Format("Levels/PackPreviewer/P{0}/Slot", i))->ChildCount();
+    for (int i = 1; i <= 8; i++)
+      for (const Ref<Node>& toy : Find<Node>(Format("Levels/PackPreviewer/P{0}/Slot", i))->Children()) toys += toy->LocalPosition().Length() < 0.1f;
     return toys;
   }
   template <class T = Node>

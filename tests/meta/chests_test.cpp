@@ -11,6 +11,7 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "services/remote_config/remote_config.h"
+#include "tests/home/quiet_home.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -21,6 +22,7 @@ class ChestsTest : public Rig {
   void Home(int level) {   // the stored one, from 0
     GameData::SetCurrentLevel(level);
     Restart();
+    KeepHomeQuiet();
     Scene::Load(0);
     Run(4);
   }

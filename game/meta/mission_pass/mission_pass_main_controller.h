@@ -10,6 +10,8 @@ class MissionPassManager : public Component {
 
  public:
   virtual bool IsMatchCondition() const { return false; }   // it is set up
+  virtual bool initialized() const { return false; }
+  virtual bool IsInEvent() const { return false; }
   virtual bool IsNotEnoughLevel() const { return false; }
   virtual bool IsCompleteAllCheckPoint() const { return false; }
   virtual void CountTempData(MissionType /*type*/, int /*quantity*/, const std::string& /*itemName*/) {}
