@@ -8,5 +8,6 @@ class StateShop : public GameState {
 
  public:
   inline static Static<Signal<>> OnUpdateCoin;                                            // the player has more coins, or fewer
+  static void AfterBoughSpecialPack() {}                                                  // what is offered has changed
   static void PlayAnimationBuy(const std::string& /*purchaseId*/, Vec3 /*position*/) {}   // grants a bought package, and shows it
 };
