@@ -343,4 +343,6 @@ class TemplateReader : public ReadContext {
   int depth = 0;
 };
 
+bool Template::HasPart(const std::string& name) { return Parts().contains(name); }
+
 Template::Template(const Element& element) : root(TemplateReader(links).Read(element)) {}

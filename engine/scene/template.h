@@ -17,6 +17,7 @@ class Template {
  public:
   explicit Template(const Element& root);
   Ref<Node> Root() const { return root.get(); }
+  static bool HasPart(const std::string& name);
 
  private:
   std::vector<std::unique_ptr<SceneLink>> links;

@@ -1,14 +1,16 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/scene/component.h"
+#include "engine/time/tween.h"
 
+class Animator;
+class GButton;
 class Image;
 class Particles;
+class Text;
 
-// The clock of a level. The game root advances it while the level runs; it can
-// be frozen, gets time added, and at the end of a won level turns what is left
-// into stars.
+// The clock of a level. The game root advances it while the level runs. It can be frozen and gets time added, and at the end of a won
+// level it turns what is left into stars.
 class ClockController : public Component {
   COMPONENT(ClockController, Component)
 
@@ -17,15 +19,13 @@ class ClockController : public Component {
   void _Reset();                         // shows 00:00
   void _Update(float deltaTime);
   void OnTimeUp();
-  void OnClear();   // counts the rest down into stars, then
-                    // GameLogicController::AfterClockAddStar
+  void OnClear();   // counts the rest down into stars, then the board goes on with the end of the level
 
   void StartFreeze();   // for 10 seconds
   void EndFreeze();
   void SetActiveFreeze(bool isActive, bool anim);   // only the look
 
-  void PrepareAddTime();   // stands still until the time that is on its way has
-                           // been added
+  void PrepareAddTime();   // stands still until the time that is on its way has been added
   void AddTime(float amount);
   void AddTimeWithColor(float amount, Colour color);
 
@@ -39,14 +39,30 @@ class ClockController : public Component {
   float remainTime = 0, maxTime = 0;
 
  protected:
-  void OnCreate() override;
+  void OnCreate() override { SetActiveFreeze(false, false); }
+  void OnDisable() override;
 
  private:
-  Ref<Text> TimeText;
-  std::vector<Ref<Image>> freezeImages;
-  Ref<Image> ClockIcon;
-  Ref<Button> Freeze;
-  std::vector<Ref<Particles>> FreezeEffects;
+  void ShowTime(float seconds);
+  void ShowHurry(bool on);
+  void EndAddition();
+  Routine RunOut();
+  Routine RunAddTime();
+  Routine RunClear();
 
-  bool isTimeUp = false, isFreeze = false;
+  Ref<Text> TimeText;
+  std::vector<Ref<Image>> freezeImages;   // "ClockFreeze" is the main one, the others only shimmer
+  Ref<Image> ClockIcon;
+  Ref<GButton> Freeze;
+  std::vector<Ref<Particles>> FreezeEffects;
+  Ref<Animator> hurryAnimator;
+  std::vector<Ref<Node>> hurryLooks;
+
+  bool isTimeUp = false, isFreeze = false, isHurrying = false;
+  float freezeTimeCounter = 0;
+  RoutineHandle runningOut;
+
+  bool isAddingTime = false, _isRunningRoutineAddtime = false;
+  float _currentRemainingTime = 0, _remainingTimeToAdd = 0, _totalTimeRunRoutineAddTime = 0;
+  Tween addition;
 };

@@ -1,15 +1,16 @@
 #pragma once
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/time/tween.h"
+#include "game/board/combo_booster_gen.h"
 #include "game/core/singletons.h"
-#include "game/levels/ss_object_type.h"
 
 class DragableObject;
+class Image;
 class Particles;
+class Text;
 
-// The ring beside the tray: how many triples were made in quick succession, and
-// how long the next one may take. Long rows drop boosters on the board.
+// The ring beside the tray: how many triples were made in quick succession, and how long the next one may take. Long rows drop boosters
+// on the board.
 class ComboBar : public SceneSingleton<ComboBar> {
   COMPONENT(ComboBar, Component)
 
@@ -34,7 +35,21 @@ class ComboBar : public SceneSingleton<ComboBar> {
   void OnCreate() override;
 
  private:
+  using Objects = std::vector<Ref<DragableObject>>;
+
+  float Arc() const;   // degrees cut off the ring: 360 is an empty one
+  void SetArc(float degrees);
+  void ShowCombo(int combo);
+  void TryReward();
+  void Burst(const Objects& objects);
+
   Ref<Node> LockPart;
+  Ref<Node> HotPart;   // burns from the first combo that earns something
   Ref<Image> ComboProgressFillIMG;
-  int comboIndex = 1;
+  Ref<Particles> SpawnBoosterParticle, SpawnBoosterParticleC;
+  bool updatePosition = true;   // off where a canvas places it
+
+  ComboBoosterGen _comboBoosterGen;
+  int comboIndex = 1, comboRewardFlag = 5, _currentLevel = 1;
+  Vec3 originScale, originScaleForDevice, originPosition;
 };

@@ -4,6 +4,7 @@
 
 namespace {
 const Registry<TutorialRule>::Entry kHiddenObjects("HiddenObject", {.IsDue = [](int level) {
-  return LevelDifficultyThemeContainer::UseLevelConfig && LocalModelManager::Instance()->LevelDataModel->GetBean(level)->HiddenPercent > 0;
-}});
+                                                     return LevelDifficultyThemeContainer::UseLevelConfig &&
+                                                            LocalModelManager::Instance()->LevelDataModel->GetBean(level)->HiddenPercent > 0;
+                                                   }});
 }

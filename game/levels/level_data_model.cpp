@@ -93,6 +93,7 @@ LevelDataModel::Levels LevelDataModel::Build(const ConfigLevels& rows) {
   for (const auto& row : rows.GetAllConfig()) {
     const auto record = New<LevelBean>(*row);
     if (record->Level < 1 || record->Level > kHighestLevel) throw std::invalid_argument("it has a level " + ToText(record->Level));
+    if (record->TotalPair < 1 || record->Time < 1) throw std::invalid_argument("level " + ToText(record->Level) + " has no kinds or no time");
     if (!levels.table.emplace(record->Level, record).second) throw std::invalid_argument("it has two levels " + ToText(record->Level));
     if (record->Prefix == ConfigLevelPrefix::From) {
       if (end > start) levels.ranges.push_back({start, end});

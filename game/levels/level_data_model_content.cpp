@@ -186,7 +186,7 @@ Objects LevelDataModel::DrawLoopKinds(const LevelBean& record, const Objects& so
     if (draw.Study(draw.kinds.Empty() ? Catalogue().GetObjectsByEnum(ObjectDataModel::GetRandomObjectEnumType(), false) : draw.kinds)) break;
   }
   draw.FillUp();
-  if (draw.missing < 0) draw.Cut(wanted);
+  draw.Cut(wanted);
   return draw.kinds;
 }
 

@@ -239,7 +239,7 @@ Ref<Node> ObjectLoader::MakeObjectTemplate(const std::string& id) {
   const Vec3 angle = object->Angle;
   const Element use{.name = "Use",
                     .file = "Configs/ConfigObjects",
-                    .attributes = {{"template", "object"},
+                    .attributes = {{"template", Template::HasPart(object->ID) ? object->ID : "object"},
                                    {"name", object->ID},
                                    {"model", object->FindObject},
                                    {"angles", Join({ToText(angle.x), ToText(angle.y), ToText(angle.z)}, " ")}}};

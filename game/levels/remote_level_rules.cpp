@@ -19,7 +19,6 @@ Shared<Rules> LoadRules(const std::string& text) {
   return rules;
 }
 
-
 void LoadLevelData() {   // once in a run
   if (std::exchange(FirebaseRemoteConfigMgr::CustomLevelDataLoaded.Get(), true)) return;
   Log::Info("LoadLevelData");
@@ -32,9 +31,9 @@ void LoadLevelDataWithCategory() {   // once in a run
 }
 
 const Registry<RemoteConfigPart>::Entry kRules("level rules", {.OnApplied = [] {
-  LoadLevelData();
-  LoadLevelDataWithCategory();
-}});
+                                                 LoadLevelData();
+                                                 LoadLevelDataWithCategory();
+                                               }});
 const Registry<RemoteConfigPart>::Entry kTables("level tables", {.OnApplied = [] { FirebaseStorageManager::I()->FetchCsv(); }});
 
 }   // namespace

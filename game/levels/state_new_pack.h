@@ -3,6 +3,7 @@
 #include "game/app/game_state.h"
 
 class RawImage;
+class RenderTexture;
 
 // The eight objects of the pack that was just unlocked.
 class StateNewPack : public GameState {
@@ -16,6 +17,10 @@ class StateNewPack : public GameState {
   virtual std::string GetPackName() const;
   virtual void OnOKClicked();   // on to the end of the level
 
+ protected:
+  void OnUpdate() override;
+
  private:
   Ref<RawImage> image;
+  Shared<RenderTexture> texture;
 };

@@ -4,20 +4,21 @@
 
 class Text;
 
-// The bar of won levels fills up and unlocks the next pack.
+// The bar of won levels fills up, and when it is full the next pack is unlocked.
 class StateNewPackProgress : public GameState {
   COMPONENT(StateNewPackProgress, GameState)
 
  public:
   void OnEnter(bool isAnim) override;
   void OnExit(bool isAnim) override;
-  void GoBack() override { GameState::GoBack(); }
-  void OnKeyBack() override { GameState::OnKeyBack(); }
 
  protected:
   void OnCreate() override;
 
  private:
+  static void UnlockNextPack();
+  void ShowProgress(float part);
+
   Ref<Node> ProgressParent;
   Ref<CanvasGroup> ProgressCvg;
   Ref<Image> ProgressImage;

@@ -1,45 +1,57 @@
 #include "game/levels/state_special_pack.h"
 
 #include "engine/scene/assets.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 
-DESCRIBE(StateSpecialPack)
+DESCRIBE(StateSpecialPack, FIELDS(ribbon, title))
 
 namespace {
 
 using Season = ObjectManagement::Object::SpecialObjectType;
 
-std::string SoundOf(Season season) {
-  return season == Season::Christmas_2023 ? "Christmas Intro Logo" : season == Season::Halloween_2023 ? "HLW_Newpack" : "";
-}
+struct Dress {
+  Season season;
+  std::string title, ribbon, style, sound, decoration;
+};
 
-std::string DecorationOf(Season season) {
-  const std::string folder = "SpecialPackPrefabDecoration/";
-  return season == Season::Christmas_2023   ? folder + "ChristmasDecorationObject"
-         : season == Season::Halloween_2023 ? folder + "HalloweenDecorationObject"
-                                            : "";
+const Dress& DressOf(Season season) {
+  static const Dress dresses[] = {
+      {Season::Christmas_2023, "WINTER TOYS!", "ribbon-red", "red", "Christmas Intro Logo", "ChristmasDecorationObject"},
+      {Season::Halloween_2023, "SPOOKY TOYS!", "ribbon-plum", "violet", "HLW_Newpack", "HalloweenDecorationObject"},
+      {Season::Birthday, "PARTY TOYS!", "ribbon", "violet", "", ""},
+      {Season::None, "NEW TOYS!", "ribbon", "violet", "", ""},
+  };
+  for (const Dress& dress : dresses)
+    if (dress.season == season) return dress;
+  return dresses[3];
 }
 
 }   // namespace
 
 void StateSpecialPack::OnEnter(bool isAnim) {
   StateNewPack::OnEnter(isAnim);
-  const std::string path = DecorationOf(SpecialObjectType);
-  const Ref<Node> original = path.empty() ? nullptr : Assets::Load<Node>(path);
+  const Dress& dress = DressOf(SpecialObjectType);
+  title->SetText(dress.title);
+  title->SetStyle(dress.style);
+  ribbon->SetSprite(dress.ribbon);
+  if (dress.decoration.empty()) return;
+  const Ref<Node> original = Assets::Load<Node>("SpecialPackPrefabDecoration/" + dress.decoration);
   if (!original) return;
   decoration = Clone(original, moveablePanel);
   decoration->SetAsFirst();
 }
 
 void StateSpecialPack::OnExit(bool isAnim) {
-  if (const std::string sound = SoundOf(SpecialObjectType); !sound.empty()) AudioSystem::StopSound(sound);
+  if (const Dress& dress = DressOf(SpecialObjectType); !dress.sound.empty()) AudioSystem::StopSound(dress.sound);
   StateNewPack::OnExit(isAnim);
   Destroy(decoration);
 }
 
 void StateSpecialPack::PlaySoundOpen() {
-  if (const std::string sound = SoundOf(SpecialObjectType); !sound.empty()) AudioSystem::playEffect(sound);
+  if (const Dress& dress = DressOf(SpecialObjectType); !dress.sound.empty()) AudioSystem::playEffect(dress.sound);
 }
 
 void StateSpecialPack::OnOKClicked() { StateManager::I()->ExitPopUp(); }

@@ -3,7 +3,10 @@
 #include "game/levels/special_object_type.h"
 #include "game/levels/state_new_pack.h"
 
-// The eight toys of a season.
+class Image;
+class Text;
+
+// The eight toys of a season, in a window that is dressed for it.
 class StateSpecialPack : public StateNewPack {
   COMPONENT(StateSpecialPack, StateNewPack)
 
@@ -17,5 +20,7 @@ class StateSpecialPack : public StateNewPack {
   void OnOKClicked() override;
 
  private:
+  Ref<Image> ribbon;
+  Ref<Text> title;
   Ref<Node> decoration;
 };

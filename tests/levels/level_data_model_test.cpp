@@ -101,7 +101,9 @@ TEST_F(LevelDataModelTest, ADesignersOwnFileBeatsTheBuiltInTableWhileItIsSound) 
   Load();
   EXPECT_EQ(Levels().GetBean(1)->TotalPair, 77);
   for (const auto& [damaged, reason] :
-       std::map<std::string, std::string>{{"damaged", "has no complete row"}, {"Level\n2,None,Normal,,77,100,0,0,0,0,0,0,", "no level 1"}}) {
+       std::map<std::string, std::string>{{"damaged", "has no complete row"},
+                                          {"Level\n2,None,Normal,,77,100,0,0,0,0,0,0,", "no level 1"},
+                                          {"Level\n1,None,Normal,,77,3OO,0,0,0,0,0,0,", "level 1 has no kinds or no time"}}) {
     Restart();
     ASSERT_TRUE(Files::Write("Configs/ConfigLevels.txt", damaged));
     Load();
@@ -118,6 +120,15 @@ TEST_F(LevelDataModelTest, PriceTablesGiveTheLastPriceOfAKey) {
 }
 
 // ---------------------------------------------------------------- content
+
+TEST_F(LevelDataModelTest, LoopLevelsNeverGetMoreKindsThanTheirPool) {
+  std::vector<std::string> objects;
+  for (int i = 0; i < 30; i++) objects.push_back(Format("Pack00,{0}_a,{1},{2}", i, i % 2 ? "Red" : "Blue", i % 3 ? "Fruit" : "Sea"));
+  GivenObjects(objects);
+  GivenLevels("1,None,Loop,Sea,20,100,0,12,3,0,0,0,\n");
+  OpenLoader();
+  for (int i = 0; i < 20; i++) EXPECT_EQ(Levels().GetLevelData(1).mGObject.Count(), 12);
+}
 
 TEST_F(LevelDataModelTest, ALevelTakesTheNewestPackThenItsTagsThenAnything) {
   GivenLevels(

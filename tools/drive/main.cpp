@@ -27,7 +27,7 @@ constexpr const char* kUsage =
 struct Options {
   std::string data, open, file;
   uint64_t seed = 1;
-  bool window = false;
+  bool window = false, help = false;
 };
 
 Options Read(int argc, char** argv) {
@@ -44,6 +44,8 @@ Options Read(int argc, char** argv) {
       options.open = next();
     else if (word == "--window")
       options.window = true;
+    else if (word == "--help" || word == "-h")
+      options.help = true;
     else if (word == "--seed") {
       const auto seed = ParseLong(next());
       if (!seed) throw Steps::Failure("--seed takes a number");
@@ -109,9 +111,9 @@ int main(int argc, char** argv) {
   bool worked = false;
   try {
     Options options = Read(argc, argv);
-    if (options.file.empty() && options.open.empty()) {
+    if (options.help || (options.file.empty() && options.open.empty())) {
       std::printf("%s%s", kUsage, Steps::Help().c_str());
-      return 2;
+      return options.help ? 0 : 2;
     }
     options.window |= options.file.empty();
     Assets::SetFolders(Assets::FoldersOfProgram());

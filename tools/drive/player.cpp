@@ -106,7 +106,9 @@ void Player::Back() {
   Frames();
 }
 
-std::string Player::Shot(const std::string& file) {
+namespace {
+
+std::string Draw(gpu::Bitmap& picture) {
   std::string why;
   if (!Window::Graphics()) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -114,7 +116,50 @@ std::string Player::Shot(const std::string& file) {
   }
   gpu::Target target(Screen::Width(), Screen::Height(), {.samples = 4, .depth = true});
   FrameDrawing::DrawTo(target);
+  picture = target.Read();
+  return "";
+}
+
+std::string Save(const gpu::Bitmap& picture, const std::string& file) {
   std::error_code error;
   std::filesystem::create_directories(std::filesystem::absolute(file).parent_path(), error);
-  return gpu::SavePng(target.Read(), file) ? "" : file + " can't be written";
+  return gpu::SavePng(picture, file) ? "" : file + " can't be written";
+}
+
+void Paste(gpu::Bitmap& sheet, const gpu::Bitmap& picture, int left, int top) {
+  for (int y = 0; y < picture.height; y++) std::copy_n(picture.At(0, y), static_cast<size_t>(picture.width) * 4, sheet.At(left, top + y));
+}
+
+}   // namespace
+
+std::string Player::Shot(const std::string& file) {
+  gpu::Bitmap picture;
+  const std::string why = Draw(picture);
+  return why.empty() ? Save(picture, file) : why;
+}
+
+std::string Player::Series(const std::string& file, double seconds, int count, const std::string& path) {
+  constexpr int kMostWidth = 2000, kGap = 6;
+  if (count < 1 || count > 100) return "a series has 1 to 100 pictures";
+  Rect area{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  if (!path.empty()) {
+    const Ref<Node> node = Scene::TryFind(path);
+    if (!node) return "the scene has no '" + path + "'";
+    area = node->WorldRect();
+  }
+  const int columns = std::min(count, area.width > area.height ? 4 : 6), rows = (count + columns - 1) / columns;
+  gpu::Bitmap sheet;
+  for (int i = 0; i < count; i++) {
+    if (i > 0) Run(seconds / (count - 1));
+    gpu::Bitmap picture;
+    if (const std::string why = Draw(picture); !why.empty()) return why;
+    const int top = Screen::Height() - static_cast<int>(area.Max().y);
+    picture = picture.Cut(static_cast<int>(area.x), top, static_cast<int>(area.width), static_cast<int>(area.height));
+    const float scale = std::min(1.0f, static_cast<float>(kMostWidth / columns) / static_cast<float>(picture.width));
+    picture =
+        picture.Scaled(static_cast<int>(static_cast<float>(picture.width) * scale), static_cast<int>(static_cast<float>(picture.height) * scale));
+    if (i == 0) sheet = gpu::Bitmap(columns * (picture.width + kGap), rows * (picture.height + kGap));
+    Paste(sheet, picture, i % columns * (picture.width + kGap), i / columns * (picture.height + kGap));
+  }
+  return Save(sheet, file);
 }

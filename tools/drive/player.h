@@ -22,4 +22,7 @@ void Drag(Vec2 from, Vec2 to, double seconds);
 void Back();
 [[nodiscard]] std::string Shot(const std::string& file);   // a PNG of the whole screen
 
+// What happens during so many seconds, as pictures side by side: of the whole screen, or of the place of one object.
+[[nodiscard]] std::string Series(const std::string& file, double seconds, int count, const std::string& path);
+
 }   // namespace Player

@@ -5,6 +5,7 @@
 
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "engine/device/input.h"
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
@@ -153,11 +154,16 @@ constexpr Step kSteps[] = {
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
+    {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
+     [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
+    {"release", "", "lifts it", [](const Words&) { Input::ReportPointer(Input::PointerPosition(), false), Player::Frames(); }},
     {"back", "", "the device's back key", [](const Words&) { Player::Back(); }},
     {"pause", "", "the app leaves the screen", [](const Words&) { Frame::Pause(); }},
     {"resume", "", "and comes back", [](const Words&) { Frame::Resume(); }},
     {"restart", "", "ends the app and starts it with the same data", Restart},
     {"shot", "FILE.png", "draws what is to be seen", [](const Words& w) { Expect(Player::Shot(w[1])); }},
+    {"series", "FILE.png SECONDS COUNT [PATH]", "draws what happens meanwhile, as so many pictures of the screen or of one object",
+     [](const Words& w) { Expect(Player::Series(w[1], Number(w[2]), static_cast<int>(Number(w[3])), w.size() > 4 ? w[4] : "")); }},
     {"text", "PATH", "prints the text shown there", [](const Words& w) { std::puts(TextAt(w[1]).c_str()); }},
     {"expect", "PATH TEXT", "fails unless this text is shown there",
      [](const Words& w) {
@@ -174,6 +180,12 @@ constexpr Step kSteps[] = {
        const Vec2 size = Point(w[1], w[2]);
        if (size.x < 1 || size.y < 1 || size.x > 8192 || size.y > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
        Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
+       Player::Frames();
+     }},
+    {"safe", "LEFT TOP RIGHT BOTTOM", "pixels that a notch and system bars cover",
+     [](const Words& w) {
+       Screen::SetInsets(static_cast<float>(Number(w[1])), static_cast<float>(Number(w[2])), static_cast<float>(Number(w[3])),
+                         static_cast<float>(Number(w[4])));
        Player::Frames();
      }},
     {"remote", "KEY JSON", "sets a remote value for the next fetch", SetRemoteValue},
@@ -215,7 +227,7 @@ std::string Steps::Help() {
   std::string text;
   for (const Step& step : kSteps) {
     std::string call = std::string("  ") + step.name + " " + step.arguments;
-    call.resize(std::max<size_t>(call.size() + 2, 30), ' ');
+    call.resize(std::max<size_t>(call.size() + 2, 40), ' ');
     text += call + step.help + "\n";
   }
   return text;

@@ -7,8 +7,7 @@ class GButton;
 class Image;
 class Text;
 
-// The button of one booster, wherever it stands: locked, taught, owned or sold
-// out.
+// The button of one booster, wherever it stands: locked, taught, owned or sold out. BoosterButtonManager finds it by its kind.
 class BaseBoosterButton : public Component {
   COMPONENT(BaseBoosterButton, Component)
 
@@ -32,11 +31,13 @@ class BaseBoosterButton : public Component {
   virtual void SetInteractable(bool /*interactable*/) {}
   virtual void Init() {}
 
-  BoosterType Kind() const { return boosterType; }
-
  protected:
   void OnEnable() override;
   void OnDestroy() override;
+
+  bool IsTutorialOfThisLevel() const;   // the one that the shown level is about
+  void EndTutorial();                   // the player did as he was told: what he got for it is his
+  void PlaceLock(float y);
 
   BoosterType boosterType = BoosterType::ExtraTime;
   Ref<Node> LockedPart, UnlockedPart, FreePart, OutOfStockPart, QuantityPart, TransformIcon;
@@ -44,4 +45,8 @@ class BaseBoosterButton : public Component {
   Ref<GButton> Button;
   Ref<Image> ImageLockIcon;
   bool _initialized = false;
+
+ private:
+  void ShowParts(const Ref<Node>& badge, float iconY);
+  void ShowLocked(bool withLevel);
 };

@@ -6,4 +6,5 @@
 class StateShopBooster {
  public:
   inline static Static<::BoosterType>& BoosterType = BoosterTypeExtensions::InShop;   // the one on offer; set before it opens
+  inline static Static<std::string> LastScreenType;                                   // the popup to go back to, if any
 };

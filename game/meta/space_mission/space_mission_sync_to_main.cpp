@@ -1,0 +1,3 @@
+#include "game/meta/space_mission/space_mission_sync_to_main.h"
+
+DESCRIBE(SpaceMissionSyncToMain)
