@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/tween.h"
 #include "game/app/game_state.h"
 
 class Button;
@@ -16,7 +17,7 @@ class StateGame : public GameState {
  public:
   Routine SetUp();   // hides what appears later; ends a frame after it began
 
-  void OnEnter(bool isAnim) override;
+  void OnEnter(bool isAnim) override;   // never marks it as entered, so popups that close don't call it back
   void OnExit(bool isAnim) override;
   void OnKeyBack() override { OnPauseClicked(); }
   void OnAppear() override;
@@ -29,17 +30,17 @@ class StateGame : public GameState {
   void ShowTimeProgress();
   void ShowTopRightFunctionButton();
   void HideTopRightFunctionButton();
-  void ShowComplimentText(Action<> callback);
 
-  // ---------------------------------------------------------------- stars, counted as they land
+  // ---------------------------------------------------------------- stars, counted as they land (state_game_flights.cpp)
   int StarCount = 0;
   void OnMatch(Vec3 position);   // of the triple's middle one, on the board
   void AddStarOnClear();
   static Vec3 CalculateQuadraticBezierPoint(float t, Vec3 p0, Vec3 p1, Vec3 p2);
 
-  // ---------------------------------------------------------------- what was taken along arrives
+  // ---------------------------------------------------------------- what else arrives (state_game_flights.cpp)
   void OnUsePreboosterTime();
   void OnUsePreboosterExtraBox();
+  void ShowComplimentText(Action<> callback);
 
   // ---------------------------------------------------------------- buttons
   void OnPauseClicked();   // not while objects pour, an effect runs or nothing is left to play with
@@ -56,7 +57,31 @@ class StateGame : public GameState {
   Ref<Node> Clock;
   Ref<::Button> ButtonTheme;
 
+ protected:
+  void OnStart() override;
+
  private:
+  struct Rest {   // where a sliding panel returns to
+    Vec2 min, max;
+  };
+  void ShowLevel();
+  void UpdateUIComboBar();
+  void Interrupt(const std::string& popup);
+  Routine IAddStar(bool fromMatching, Vec3 startPos);
+  Routine RunCompliment(Action<> callback);
+
   Ref<::CoinPart> _coinPart;
+  Ref<Text> StarQuanlity, TextLevel, TextLevelOnClock;   // the clock covers the first one
+  Ref<Image> ImagePause;
+  Ref<CanvasGroup> BoosterCanvasGroup;
+  Ref<Node> TransformUpLeftSide, TransformTimeProgress;
+  Ref<Node> PreboosterTimeImage, MagicPos;
+  Ref<Node> RectStart, RectStart01, RectTo, Star;
+  Ref<Camera> CameraMain;
   Ref<Node> TRButton;
+  Ref<Node> transformComplimentText;
+
+  Rest upLeftSide, timeProgress;
+  Tween boosterTouches;
+  int level = 0;   // grows with each one: stars of the last level don't count for the next
 };

@@ -17,6 +17,7 @@
 class HomeTest : public Rig {
  public:
   void StartGame() {
+    if (GameData::GetCurrentLevel() == 0) GameData::SetCurrentLevel(1);   // new players begin with a level
     Scene::Load(0);
     FirebaseRemoteConfigMgr::isFinish = true;
     Run(2);
@@ -25,6 +26,7 @@ class HomeTest : public Rig {
 };
 
 TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
+  GameData::SetCurrentLevel(1);
   Scene::Load(0);
   FirebaseRemoteConfigMgr::isFinish = true;
   Run(0.9);

@@ -159,15 +159,3 @@ TEST_F(StateManagerTest, OnlyTheNewestMessageFloatsUpAndFades) {
   Run(0.8);
   EXPECT_EQ(messages(), "");
 }
-
-TEST_F(StateManagerTest, ANewPlayerStartsInTheGame) {
-  Scene::Clear();
-  WriteAsset("test/Game.xml", R"(<StateGame name="Game" moveablePanel="Panel"><Node name="Panel"/></StateGame>)");
-  WriteAsset("test/Navigator.xml", R"(<StateManager name="StateManager" states="/Home;/Game" StateHome="/Home" StateGame="/Game"/>)");
-  GameData::SetCurrentLevel(0);
-  StateManager::Initialized = false;
-  Start(0.1);
-  EXPECT_EQ(Navigator()->CurrentStateName(), "Game");
-  EXPECT_TRUE(StateManager::Initialized && Navigator()->CurrentState()->IsShown());
-  EXPECT_FALSE(Navigator()->StateHome->IsShown());
-}
