@@ -112,7 +112,7 @@ TEST_F(PurchasesTest, ARefusalLeavesNothingBehind) {
   button->onClick.Raise();
   IAPManager::State state;
   EXPECT_FALSE(IAPManager::TryGetPendingState("Pack 1", state));
-  EXPECT_TRUE(button->IsInteractable());
+  EXPECT_TRUE(button->Interactable());
   Run(0.5);
   shop->BuyProduct("Master");
   Run(1);
@@ -121,9 +121,9 @@ TEST_F(PurchasesTest, ARefusalLeavesNothingBehind) {
 
   Services::SetScript("Purchasing.InitiatePurchase", {.cancelled = true, .calls = 1});
   button->onClick.Raise();
-  EXPECT_FALSE(button->IsInteractable());
+  EXPECT_FALSE(button->Interactable());
   Run(1);
-  EXPECT_TRUE(button->IsInteractable());
+  EXPECT_TRUE(button->Interactable());
   EXPECT_EQ(History().at(0).purchaseState, TransactionRecord::kFailed);
   EXPECT_TRUE(TransactionRecord::IsFailedId(History().at(0).transactionId));
   button->onClick.Raise();
@@ -198,7 +198,9 @@ TEST_F(PurchasesTest, PackagesBecomeRewards) {
     return Join(all, " ");
   };
   const auto remote = New<ProductValueList>();
-  remote->ProductValues = {{"x", RewardList{{"Coin,500", "Coin", "Booster,2,true", "DoubleCollect,30"}}}, {"y", RewardList{{"PreBooster,3"}}}};
+  ASSERT_TRUE(FromJson(R"({"ProductValues":[{"ProductId":"x","RewardList":{"Rewards":["Coin,500","Coin","Booster,2,true","DoubleCollect,30"]}},
+                                            {"ProductId":"y","RewardList":{"Rewards":["PreBooster,3"]}}]})",
+                       *remote));
   InAppPurchaseRemoteConfigManager::ProductValueList = remote;
   EXPECT_EQ(texts("x"), "C,500 HTime,2 FTime,2 UTime,2 STime,2");
   EXPECT_EQ(texts("y"), "M,3 E,3 B,3");
