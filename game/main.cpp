@@ -2,6 +2,7 @@
 #include <exception>
 
 #include "engine/device/links.h"
+#include "engine/device/store.h"
 #include "engine/device/window.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
@@ -14,7 +15,7 @@ int main(int count, char** arguments) try {
     return 1;
   }
   if (count > 1) Links::SetAtLaunch(arguments[1]);   // how desktops open a link with its program
-  Scene::Load(0);
+  Scene::Load(Store::IsReachable() ? 0 : 1);
   Window::Run();
   Window::Close();
   return 0;

@@ -9,6 +9,8 @@
 #include <limits>
 #include <utility>
 
+#include "engine/base/log.h"
+
 namespace {
 
 template <class T>
@@ -67,6 +69,18 @@ std::pair<uint32_t, size_t> CodePointAt(std::string_view text, size_t at) {
   return {c, length};
 }
 
+// "00" and the like, "D2" (whole, at least two digits), "F1" (one decimal).
+std::string ByPattern(const std::string& text, double number, std::string_view how) {
+  if (const auto digits = how.empty() ? std::nullopt : ParseInt(how.substr(1)); digits && *digits >= 0 && *digits < 20) {
+    const std::string zeros(static_cast<size_t>(*digits), '0');
+    if (how[0] == 'D') return ToText(std::trunc(number), zeros.empty() ? "0" : zeros);
+    if (how[0] == 'F') return ToText(number, zeros.empty() ? "0" : "0." + zeros);
+  }
+  if (how.find_first_not_of("0#.,") == std::string_view::npos) return ToText(number, how);
+  Log::Error("'" + text + "' can't be written as '" + std::string(how) + "'");
+  return text;
+}
+
 }   // namespace
 
 std::string ToText(bool value) { return value ? "True" : "False"; }
@@ -82,7 +96,8 @@ std::string ToText(double value, std::string_view pattern) {
 
   const double scale = std::pow(10.0, static_cast<double>(most)), scaled = std::abs(value) * scale;
   const double near = std::nearbyint(scaled);   // 1.005 * 100 is a hair below its half: what people see counts
-  const double rounded = std::abs(scaled - std::trunc(scaled) - 0.5) < 1e-9 * std::max(1.0, scaled) ? std::trunc(scaled) + 1 : near;
+  const double hair = std::min(0.25, 4 * std::numeric_limits<double>::epsilon() * std::max(1.0, scaled));
+  const double rounded = std::abs(scaled - std::trunc(scaled) - 0.5) < hair ? std::trunc(scaled) + 1 : near;
   char buffer[400];
   const auto end = std::to_chars(buffer, buffer + sizeof buffer, rounded / scale, std::chars_format::fixed, static_cast<int>(most)).ptr;
   std::string digits(buffer, end), decimals;
@@ -114,7 +129,7 @@ std::string FormatAll(std::string_view pattern, const std::vector<std::string>& 
     if (!index || *index < 0 || static_cast<size_t>(*index) >= texts.size())
       out += pattern.substr(i, close - i + 1);
     else if (colon < hole.size())
-      out += ToText(numbers[static_cast<size_t>(*index)], hole.substr(colon + 1));
+      out += ByPattern(texts[static_cast<size_t>(*index)], numbers[static_cast<size_t>(*index)], hole.substr(colon + 1));
     else
       out += texts[static_cast<size_t>(*index)];
     i = close;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -7,8 +9,9 @@
 // Writes are visible at once; those of one frame reach the disk together at its end, all or none.
 // An entry asked for as another type than it has gives the default. Never stored differs from 0.
 //
-// It is player.db in the data folder, one table: prefs(key TEXT PRIMARY KEY, type TEXT, value). A damaged file is set aside
-// as player.db.damaged-<time>, and what can be read of it is taken over.
+// It is player.db in the data folder, one table: prefs(key TEXT PRIMARY KEY, type TEXT, value). One process at a time has it.
+// Each start leaves a copy, player.db.spare. A damaged file is set aside as player.db.damaged-<time>; the copy and what can
+// still be read of the file take its place.
 namespace Store {
 
 int GetInt(const std::string& key, int otherwise = 0);
@@ -21,11 +24,23 @@ void SetText(const std::string& key, std::string value);
 bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
-void Save();   // now, without waiting for the end of the frame
+bool Save();   // now, without waiting for the end of the frame; whether all is on the disk
+
+// All writes inside count, or none: when `work` throws they are taken back, and the exception goes on.
+void Together(const std::function<void()>& work);
+
+// Files of the data folder that must agree with the entries: they are written together with what else the frame stores.
+// Whatever is cut short, the next start finishes.
+std::optional<std::string> ReadFile(const std::string& name);
+void WriteFile(const std::string& name, std::string bytes);
+void DeleteFile(const std::string& name);
 
 std::vector<std::string> Keys();
 std::string TypeOf(const std::string& key);   // "int", "float", "text", "" when there is none
 
+// False when the file is there and can't be opened: the disk is full, or another program has it. Nothing is stored then, and
+// nobody must take the player for a new one.
+bool IsReachable();
 void Close();   // the next call opens the file anew
 
 }   // namespace Store

@@ -21,5 +21,5 @@ void APSRemoteConfig::SetDefaultValues(const ValueMap& defaults) {
 
 void APSRemoteConfig::OnUpdateParameter() {
   if (!FirebaseRemoteConfigMgr::isFinish) return;
-  for (const auto& [key, value] : kSwitches) *value = FirebaseRemoteConfigMgr::GetBooleanValue(key);
+  for (const auto& [key, value] : kSwitches) *value = FirebaseRemoteConfigMgr::GetBooleanValue(key, *value);
 }

@@ -159,6 +159,7 @@ void ClockController::SetActiveFreeze(bool isActive, bool anim) {
     tween::Fade(image, alpha, 0.3f).OnComplete([=] { image->SetActive(isActive); });
   }
   for (const auto& effect : FreezeEffects) {
+    effect->SetActive(isActive);
     if (isActive) {
       effect->Play();
     } else {

@@ -34,7 +34,8 @@ class ClockController : public Component {
   bool IsTimeUp() const { return isTimeUp; }
   bool IsFreeze() const { return isFreeze; }
   float PercentTimePassed() const { return remainTime / maxTime; }   // what is left: 1 at the start
-  Ref<Node> IconClockTf() const;                                     // where icons fly to
+  const Ref<Text>& ShownTime() const { return TimeText; }
+  Ref<Node> IconClockTf() const;   // where icons fly to
 
   float remainTime = 0, maxTime = 0;
 

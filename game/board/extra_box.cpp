@@ -45,9 +45,8 @@ void ExtraBox::UpdateParameters(const std::string& config) {
 }
 
 void ExtraBox::OnCreate() {
-  originScale = {1.24f, 1.16f, 0};
-  const float ratio = Constant::RatioScale();
-  GetNode()->SetLocalScale(originScale * (ratio <= 1 ? ratio : DragableObject::GetScale()));
+  const float ratio = Constant::RatioScale(), scale = ratio <= 1 ? ratio : DragableObject::GetScale();
+  GetNode()->SetLocalScale({originScale.x * scale, originScale.y * scale, 1});
   Show(Lock, _panelLockPart);
   SetActive(false);
 }

@@ -50,5 +50,5 @@ class ExtraBox : public Component, public PointerDownHandler, public PointerClic
   Ref<Text> _textQuantity, _textCoin;
   Ref<Particles> _particleSystem;
   ExtraBoxState _extraBoxState = ExtraBoxState::Lock;
-  Vec3 originScale;
+  Vec2 originScale{1.24f, 1.16f};
 };

@@ -1,6 +1,180 @@
 #include "game/flow/state_clear.h"
 
-DESCRIBE(StateClear, OPERATIONS(OnNextClicked, OnHomeClicked))
+#include "engine/ui/text.h"
+#include "engine/ui/tweens.h"
+#include "game/ads/ads_limiter.h"
+#include "game/ads/ads_manager.h"
+#include "game/analytics/game_event_log.h"
+#include "game/app/buttons/g_button.h"
+#include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/home_buttons/home_open_location.h"
+#include "game/app/popups/rating_cotroller.h"
+#include "game/app/state_manager.h"
+#include "game/core/helpers/extension_methods.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/core/sound/audio_system.h"
+#include "game/core/time_from_event_helper.h"
+#include "game/flow/constant.h"
+#include "game/flow/game_manager.h"
+#include "game/flow/go_home.h"
+#include "game/home/state_home.h"
+#include "game/levels/new_pack_controller.h"
+#include "game/meta/chests/chest_utilities.h"
+#include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "game/meta/win_streak/panel_increase_ufo_rush.h"
+#include "game/meta/win_streak/ufo_data.h"
+#include "game/online/state_facebook_login.h"
+#include "game/player/player_data_manager.h"
 
-void StateClear::OnNextClicked() {}
-void StateClear::OnHomeClicked() {}
+DESCRIBE(StateClear,
+         FIELDS(RtPanelMain, ButtonNext, ButtonHome, ButtonContinue, RewardReady, TextTitle, ProgressImage, ProgressText, HasPackToUnlockPart,
+                NoPackToUnlockPart, NewPackPart, textStars, textLevels, celebration) OPERATIONS(OnNextClicked, OnHomeClicked))
+
+using VormelLibs::UFO::PanelIncreaseUFORush;
+using VormelLibs::UFO::UFOData;
+
+static int WonLevel() { return GameManager::I()->currentLevel + 1; }   // as players count
+static void ShowRace(bool isShown) {
+  if (SpaceMissionSyncToMain::Exists()) SpaceMissionSyncToMain::I()->ShowMiniBottomBanner(isShown, isShown);
+}
+
+// ---------------------------------------------------------------- opening
+
+void StateClear::OnEnter(bool isAnim) {
+  isLeaving = false;
+  UpdateUIUFO();
+  ShowRace(true);
+  UpdateRatingLevelDataFromFirebase();
+  count++;
+  AudioSystem::playEffect("Win Orchestral");
+  for (const Ref<Node>& part : celebration) {
+    part->SetActive(false);
+    part->SetActive(true);
+  }
+  GameState::OnEnter(isAnim);
+  UpdateUIMain();
+}
+
+void StateClear::UpdateUIUFO() {
+  if (const Ref<PanelIncreaseUFORush> streak = PanelIncreaseUFORush::I()) {
+    streak->InitUI();
+    if (WonLevel() >= FirebaseRemoteConfigMgr::levelShowUFO) {
+      streak->ShowPanel();
+      GameEventLog::TrackUFO(UFOData::GetUFOLevel());
+    }
+  }
+  ExtensionMethods::WaitForFrame(Ref<Component>(this), 1, [this] {
+    const bool hasStrip = NoInternetController::I()->IsBannerActive();
+    const bool hasRace = SpaceMissionSyncToMain::Exists() && SpaceMissionSyncToMain::I()->IsBottomBannerShowing();
+    RtPanelMain->SetAnchoredPosition({RtPanelMain->AnchoredPosition().x, !hasStrip ? 50.0f : hasRace ? 130.0f : 60.0f});
+  });
+}
+
+void StateClear::UpdateRatingLevelDataFromFirebase() {
+  const auto parts = Split(FirebaseRemoteConfigMgr::levelShowRating.Get(), "|");
+  const auto first = ParseInt(parts.at(0)), interval = ParseInt(parts.size() == 2 ? parts[1] : "");
+  levelWillShowRating = first && interval ? *first : 10;
+  showRatingAfterXLevels = first && interval ? *interval : 5;
+}
+
+void StateClear::UpdateUIMain() {
+  ButtonNext->Button()->SetInteractable(true);
+  TextTitle->SetText(Format("LEVEL {0} CLEAR!", WonLevel()));
+  ShowGains();
+  ShowWayOn();
+  UpdateNewPack();
+}
+
+void StateClear::ShowGains() {
+  textStars->SetText(Format("+{0}", ChestUtilities::LastWonStars.Get()));
+  textLevels->SetText("+1");
+}
+
+void StateClear::ShowWayOn() {
+  const bool isFirst = WonLevel() < 2;
+  const bool goesHome = !isFirst && (FirebaseRemoteConfigMgr::WinGameBackHome || WillShowTagUI());
+  const bool isChestReady = !isFirst && !goesHome && IsChestReady();
+  ButtonContinue->SetActive(goesHome);
+  ButtonNext->SetActive(!goesHome && !isChestReady);
+  ButtonHome->SetActive(!goesHome && !isFirst);
+  RewardReady->SetActive(isChestReady);
+  TextTitle->SetActive(!isChestReady);
+}
+
+bool StateClear::WillShowTagUI() const { return ChestUtilities::WinMultiplier(WonLevel()) > 1; }
+
+bool StateClear::IsChestReady() const {
+  const auto pending = [](PlayerDataEnum entry) { return PlayerDataManager::GetValue<int>(entry); };
+  return ChestUtilities::GetStarChestProgress() + pending(PlayerDataEnum::TempDataStarChest) >= Constant::STAR_CHEST_REWARD_TIME ||
+         pending(PlayerDataEnum::LevelChestValue) + pending(PlayerDataEnum::TempDataLevelChest) >=
+             ChestUtilities::GetLevelChestRewardNext() * Constant::LEVEL_CHEST_REWARD_TIME;
+}
+
+// ---------------------------------------------------------------- the next pack of toys
+
+void StateClear::UpdateNewPack() {
+  const bool hasPack = NewPackController::HasPackToUnlock();
+  NewPackPart->SetActive(std::exchange(ShouldShowNewPackPart.Get(), true));
+  HasPackToUnlockPart->SetActive(hasPack);
+  NoPackToUnlockPart->SetActive(!hasPack);
+  if (hasPack) IncreaseProgressAnimation();
+}
+
+void StateClear::ShowProgress(float amount) {
+  ProgressImage->SetFillAmount(amount);
+  ProgressText->SetText("%" + ToText(static_cast<int>(std::nearbyint(amount * 100))));
+}
+
+void StateClear::IncreaseProgressAnimation() {
+  const int played = NewPackController::GetLevelProgressUnlockPack(), needed = std::max(NewPackController::LevelsToUnlockNewPack(), 1);
+  if (played < 1) return ShowProgress(0);
+  const auto share = [=](int levels) { return static_cast<float>(levels) / static_cast<float>(needed); };
+  ShowProgress(share(played - 1));
+  _canvasGroup->SetInteractable(false);
+  tween::Number(share(played - 1), share(played), 1, [this](float amount) { ShowProgress(amount); }).Delay(0.3f).Target(this).OnComplete([this] {
+    _canvasGroup->SetInteractable(true);
+  });
+}
+
+// ---------------------------------------------------------------- the way on
+
+bool StateClear::ShouldAskForRating() const {
+  const int level = WonLevel();
+  return (level == levelWillShowRating || (level > levelWillShowRating && count >= showRatingAfterXLevels)) && !RatingCotroller::isRated() &&
+         TimeFromEventHelper::MeetConditionToExecuteNextEvent(RATING_KEY);
+}
+
+void StateClear::OnNextClicked() {
+  if (std::exchange(isLeaving, true)) return;
+  ShowRace(false);
+  ButtonNext->Button()->SetInteractable(false);
+  const bool asksForRating = ShouldAskForRating();
+  StateManager::I()->ExitPopUp();
+  if (asksForRating) TimeFromEventHelper::OnEventExecute(RATING_KEY);
+  StateManager::I()->LoadPopup(asksForRating ? "Rating" : StateFacebookLogin::CanShowRemind() ? "FacebookLogin" : "StateBoosterSelect");
+}
+
+void StateClear::OnHomeClicked() {
+  if (std::exchange(isLeaving, true)) return;
+  ShowRace(false);
+  HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::LevelComplete;
+  StateHome::ShouldPlayAnimationIncreaseProgress = true;
+  if (StateFacebookLogin::CanShowRemind()) {
+    StateManager::I()->ExitPopUp();
+    return StateManager::I()->LoadPopup("FacebookLogin");
+  }
+  const auto leave = [] {
+    StateManager::I()->ExitPopUp();
+    GoHome();
+  };
+  if (!AdsLimiter::CanShowInter(AdsLimitType::Normal) || WonLevel() < 3 || FirebaseRemoteConfigMgr::WinGameBackHome) return leave();
+  AdsManager::I()->ShowInterstitial([leave](bool) { leave(); }, "WinHome", true, NoInternetController::CanShowStateNoAds());
+}
+
+void StateClear::OnExit(bool isAnim) {
+  GameState::OnExit(isAnim);
+  if (WonLevel() + 1 < FirebaseRemoteConfigMgr::levelShowUFO) return;
+  tween::Call(DurationOut(), [] {
+    if (const Ref<PanelIncreaseUFORush> streak = PanelIncreaseUFORush::I()) streak->HidePanel();
+  });
+}

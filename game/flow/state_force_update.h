@@ -7,6 +7,12 @@ class StateForceUpdate : public GameState {
   COMPONENT(StateForceUpdate, GameState)
 
  public:
+  void OnEnter(bool isAnim) override;
   void OnClickDownload();
   void OnClickLater();
+
+ private:
+  Ref<Node> board, btnDownload, btnLater;
+  Vec2 fullSize, notFullSize;         // of the board: with "Later", without
+  std::vector<Vec2> btnDownloadPos;   // the same
 };

@@ -1,7 +1,5 @@
 #include "game/flow/state_not_enough_level.h"
 
-#include "engine/time/tween.h"
-#include "engine/ui/canvas_group.h"
 #include "game/meta/mission_pass/i_popup.h"
 
 DESCRIBE(StateNotEnoughLevel)

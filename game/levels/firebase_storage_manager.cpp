@@ -42,7 +42,7 @@ namespace {
 
 // A foreign or broken file never becomes the level table.
 std::string Accepted(const std::string& table) {
-  const std::string builtIn = ReadConfigText(ConfigManager::CONFIG_PATH + "ConfigLevels", true).value_or("");
+  const std::string builtIn = FirebaseStorageManager::LoadLocalFile(ConfigManager::CONFIG_PATH + "ConfigLevels", true).value_or("");
   const std::string header(Trim(builtIn.substr(0, builtIn.find('\n'))));
   return FirebaseStorageManager::VerifyFileCompatibility(table, header) ? table : builtIn;
 }
@@ -105,6 +105,10 @@ Routine FirebaseStorageManager::DownloadBytes(std::string location, Action<bool>
   fileContents = MendUtf8(download.Result());
   completed(true);
   Log::Info(Format("File Size {0} bytes\n", fileContents.size()));
+}
+
+std::optional<std::string> FirebaseStorageManager::LoadLocalFile(const std::string& path, bool useAppDataPath) {
+  return ReadConfigText(path, useAppDataPath);
 }
 
 bool FirebaseStorageManager::VerifyFileCompatibility(const std::string& text, const std::string& headerLine) {

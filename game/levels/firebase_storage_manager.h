@@ -11,6 +11,8 @@ class FirebaseStorageManager : public SingletonComponent<FirebaseStorageManager>
   void CheckRemoteCsvData();
   Routine DownloadBytes(std::string location, Action<bool> completed);
 
+  static std::optional<std::string> LoadLocalFile(const std::string& path,
+                                                  bool useAppDataPath);   // the built-in table, unless the player's data folder has one
   static bool VerifyFileCompatibility(const std::string& text, const std::string& headerLine);
 
  protected:

@@ -5,6 +5,7 @@
 #include "game/levels/local_model_manager.h"
 #include "game/levels/new_pack_controller.h"
 #include "game/levels/special_object_type_extensions.h"
+#include "game/levels/visible_size.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(ObjectLoader)
@@ -232,17 +233,18 @@ Ref<Node> ObjectLoader::MakeObjectTemplate(const std::string& id) {
   static Static<std::vector<std::shared_ptr<Template>>> made;
   const auto object = Catalogue().GetObjectByID(id);
   if (!object) return nullptr;
-  if (!ModelRenderer::Models().TryFind(object->FindObject)) {
+  const auto* model = ModelRenderer::Models().TryFind(object->FindObject);
+  if (!model) {
     Log::Error(object->UniqueID() + " has no model: '" + object->FindObject + "' is not among the recipes");
     return nullptr;
   }
-  const Vec3 angle = object->Angle;
+  constexpr float kSize = 0.727f;   // of a model that fills its ball
   const Element use{.name = "Use",
                     .file = "Configs/ConfigObjects",
-                    .attributes = {{"template", Template::HasPart(object->ID) ? object->ID : "object"},
+                    .attributes = {{"template", "object"},
                                    {"name", object->ID},
                                    {"model", object->FindObject},
-                                   {"angles", Join({ToText(angle.x), ToText(angle.y), ToText(angle.z)}, " ")}}};
+                                   {"scale", ToText(kSize * EvenSize(ModelRenderer::Models().ShapeOf(*model)))}}};
   made->push_back(std::make_shared<Template>(use));
   return made->back()->Root();
 }

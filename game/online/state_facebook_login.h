@@ -8,5 +8,6 @@ class StateFacebookLogin {
  public:
   inline static Static<Action<>> OnLogInFail;   // may be empty
 
+  static bool CanShowRemind() { return false; }      // asks once: on true the next reminder is far away
   static void CheckLevelStartFacebookReminder() {}   // from which level on it counts
 };

@@ -1,9 +1,9 @@
 #include "game/player/booster_type.h"
 
 #include "engine/device/store.h"
-#include "engine/time/time.h"
 #include "game/analytics/game_event_log.h"
 #include "game/analytics/tracking_manager.h"
+#include "game/core/expiry.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 
@@ -84,11 +84,11 @@ void BoosterTypeExtensions::SetUnlimitedExpiryDate(BoosterType type, DateTime da
 }
 
 void BoosterTypeExtensions::IncreaseUnlimitedTime(BoosterType type, TimeSpan span) {
-  SetUnlimitedExpiryDate(type, std::max(GetUnlimitedExpiryDate(type), Time::Now()) + span);
+  SetUnlimitedExpiryDate(type, Expiry::Extended(GetUnlimitedExpiryDate(type), span));
 }
 
 TimeSpan BoosterTypeExtensions::GetRemainingTime(BoosterType type) {
-  return CanBeUnlimitableBooster(type) ? std::max(GetUnlimitedExpiryDate(type) - Time::Now(), TimeSpan()) : TimeSpan();
+  return CanBeUnlimitableBooster(type) ? Expiry::Left(GetUnlimitedExpiryDate(type)) : TimeSpan();
 }
 
 std::string BoosterTypeExtensions::GetUnlimitedTime(BoosterType type) {

@@ -11,6 +11,8 @@ namespace {
 bool IsSet(const std::string& key, int otherwise = 0) { return Store::GetInt(key, otherwise) == 1; }
 void Mark(const std::string& key) { Store::SetInt(key, 1); }
 void Clear(const std::string& key) { Store::SetInt(key, 0); }
+constexpr int kMostLevel = 999'998;   // no player gets there, and sums with levels never overflow
+
 void Add(const std::string& key, int amount, int otherwise = 0) { Store::SetInt(key, AddSaturated(Store::GetInt(key, otherwise), amount)); }
 
 }   // namespace
@@ -33,7 +35,7 @@ void GameData::IncreaseCoin(int amount, const std::string& spendOnItem) {
 int GameData::GetOldCoin() { return Store::GetInt("diamond"); }
 void GameData::SetOldCoin(int amount) { Store::SetInt("diamond", amount); }
 
-int GameData::GetCurrentLevel() { return Store::GetInt("level"); }
+int GameData::GetCurrentLevel() { return std::clamp(Store::GetInt("level"), 0, kMostLevel); }
 void GameData::SetCurrentLevel(int level) {
   Store::SetInt("level", level);
   OnLevelChanged->Raise();

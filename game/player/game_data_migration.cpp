@@ -51,8 +51,10 @@ Version GameData::CurrentVersion() {
 void GameData::MigrateOldData() {
   MarkBoostersOfPlay();
   if (const ::Version current = CurrentVersion(); current > Version()) {
-    OnUpdateVersion();
-    SetVersion(VersionText(current));
+    Store::Together([&] {
+      OnUpdateVersion();
+      SetVersion(VersionText(current));
+    });
   }
   FinishMigration = true;
 }
@@ -68,6 +70,7 @@ void GameData::OnUpdateVersion() {
     if (!DidChangeCoinValue()) {
       if (before >= ::Version::Parse("4.0.0")) SetChangedCoinValue();   // its coins already have the new value
       WillLoadPopupChangeCurrency = true;
+      UpdateCoinValue();   // not later: whoever ends the app before home shows would keep the old coins for good
     }
     if (before < ::Version::Parse("4.0.2") && !GetGameData().empty()) {
       Log::Info("Clear save game to prepare for object organization version");

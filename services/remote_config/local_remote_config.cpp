@@ -61,8 +61,12 @@ class LocalRemoteConfig : public RemoteConfig {
     return "";
   }
   bool GetBoolean(const std::string& key) override {
-    const std::string text = ToLower(GetString(key));
-    return text == "true" || text == "1" || text == "yes" || text == "on" || text == "t" || text == "y";
+    const std::string text = ToLower(Trim(GetString(key)));
+    for (const char* yes : {"true", "1", "yes", "on", "t", "y"})
+      if (text == yes) return true;
+    for (const char* no : {"false", "0", "no", "off", "f", "n"})
+      if (text == no) return false;
+    throw std::invalid_argument("it is neither yes nor no");
   }
   int64_t GetLong(const std::string& key) override { return Number(ParseLong(GetString(key))); }
   double GetDouble(const std::string& key) override { return Number(ParseDouble(GetString(key))); }

@@ -13,7 +13,7 @@ class RemoteConfig {
 
   // Texts come back byte for byte.
   virtual std::string GetString(const std::string& key) = 0;
-  virtual bool GetBoolean(const std::string& key) = 0;
+  virtual bool GetBoolean(const std::string& key) = 0;    // throws std::invalid_argument when it is neither yes nor no
   virtual int64_t GetLong(const std::string& key) = 0;    // throws std::invalid_argument when it is no whole number
   virtual double GetDouble(const std::string& key) = 0;   // throws std::invalid_argument when it is no number
 };

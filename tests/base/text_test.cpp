@@ -29,9 +29,12 @@ TEST(TextTest, PatternsFillInDigits) {
                                                    {3, "0.0", "3.0"},
                                                    {1234567, "#,##0", "1,234,567"},
                                                    {-0.001, "0.0", "0.0"},
+                                                   {22845, "0.#####", "22845"},
+                                                   {600000000, "#,##0", "600,000,000"},
                                                    {12, "000", "012"}})
     EXPECT_EQ(ToText(c.value, c.pattern), c.text) << c.value << " " << c.pattern;
   EXPECT_EQ(Format("{0:00}:{1:00} {2} {{x}} {9}", 3, 7, "a"), "03:07 a {x} {9}");
+  EXPECT_EQ(Format("{0:D2}:{1:D2} after {2:F1}s", 3, 70, 30.25), "03:70 after 30.3s");
 }
 
 TEST(TextTest, ReadingNumbersIsStrict) {

@@ -1,41 +1,19 @@
-#include "game/board/clock_controller.h"
-
 #include "engine/audio/audio_listener.h"
 #include "engine/ui/text.h"
-#include "game/board/game_logic_controller.h"
-#include "game/flow/game_manager.h"
 #include "game/flow/state_game.h"
-#include "tests/app/app_rig.h"
+#include "game/player/game_data.h"
+#include "tests/board/play_screen_rig.h"
 
 // The clock on the screen of a level, moved on by the test in place of the game root.
-class ClockTest : public AppRig {
+class ClockTest : public PlayScreenRig {
  protected:
   void SetUp() override {
-    AppRig::SetUp();
-    WriteAsset("test/Game.xml", R"(
-      <StateGame name="Game">
-        <Node name="Frost" active="no"><Image name="Edge"/><Particles name="Snow" sprite="particles/spark" loop="yes" rate="9"/></Node>
-        <Image name="Alarm" active="no"/>
-        <Use template="level-clock" name="Clock" rect="top 0 -108 330 150"/>
-        <Node name="Boosters"><Use template="play-booster" name="Freeze"/></Node>
-      </StateGame>)");
-    WriteAsset(
-        "test/Play.xml",
-        R"(<GameManager name="GameManager" ClockController="/Game/Clock"><GameLogicController name="Board"/><BoosterManager name="Boosters"/></GameManager>)");
-    WriteAsset(
-        "settings/scenes.xml",
-        R"(<SceneList><scenes number="2" name="Main" files="test/Navigator;test/Home;test/Game;test/MiniGame;test/Setting;test/Play"/></SceneList>)");
+    PlayScreenRig::SetUp();
     WritePopup("TimeUp");
-    Start();
-    Navigator()->StateGame = Find<StateGame>("Game");
-    Navigator()->LoadState("Game");
-    Run(1);
-    GameManager::I()->isStarted = true;
-    GameManager::I()->disableTouch = false;
-    Told();
+    GameData::SetCurrentLevel(4);
+    Play();
   }
-  Ref<ClockController> Clock() { return Find<ClockController>("Game/Clock"); }
-  std::string Shown() { return Find<Text>("Game/Clock/Time")->GetText(); }
+  std::string Shown() { return Find<Text>("Game/Panel/Clock/Time")->GetText(); }
   void Pass(double seconds) {   // as the game root does: while touches count
     for (double t = 0; t < seconds - 1e-6; t += kFrame) {
       if (!GameManager::I()->disableTouch) Clock()->_Update(static_cast<float>(kFrame));
@@ -74,10 +52,10 @@ TEST_F(ClockTest, FreezeHoldsItForTenSeconds) {
   Pass(9.9);
   EXPECT_EQ(Clock()->remainTime, 60);
   EXPECT_TRUE(Clock()->IsFreeze());
-  EXPECT_TRUE(Scene::TryFind("Game/Clock/ClockFreeze")->IsActive());
+  EXPECT_TRUE(Scene::TryFind("Game/Panel/Clock/ClockFreeze")->IsActive());
   Pass(2.2);
   EXPECT_NEAR(Clock()->remainTime, 58, 0.1);
-  EXPECT_FALSE(Scene::TryFind("Game/Clock/ClockFreeze")->ActiveSelf());
+  EXPECT_FALSE(Scene::TryFind("Game/Panel/Clock/ClockFreeze")->ActiveSelf());
 }
 
 TEST_F(ClockTest, TimeIsAddedWhileItStandsStill) {

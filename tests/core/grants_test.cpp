@@ -61,11 +61,22 @@ TEST_F(GrantsTest, MinutesAddUp) {
   for (const char* code : {"STime", "UTime", "Jetpack"}) GameData::IncreaseReward(Reward(code, 30), 1);
   EXPECT_EQ(Store::Keys(), keys);
 
+  GameData::IncreaseReward(Reward("OTime", 10), 1);
+  ExpectLogged("they are kept");
   MinuteBoosterData::Init({"doubleCollectMinute"});
-  GameData::IncreaseReward(Reward("OTime", 30), 1);
+  GameData::IncreaseReward(Reward("OTime", 20), 1);
   EXPECT_TRUE(MinuteBoosterData::IsBoosterMinute("doubleCollectMinute"));
   Run(31 * 60);
   EXPECT_FALSE(MinuteBoosterData::IsBoosterMinute("doubleCollectMinute"));
+}
+
+TEST_F(GrantsTest, SummerTimeTakesNoMinutes) {
+  SetTimeZone("CET-1CEST,M3.5.0,M10.5.0/3");
+  Time::SetNow(DateTime(2026, 3, 29, 1, 30, 0, DateKind::Local));
+  Boosters::IncreaseUnlimitedTime(BoosterType::Magnet, TimeSpan::FromMinutes(120));
+  Run(65 * 60);
+  EXPECT_NEAR(Boosters::GetRemainingTime(BoosterType::Magnet).TotalMinutes(), 55, 0.1);
+  SetTimeZone("UTC0");
 }
 
 TEST_F(GrantsTest, ListsIgnoreTheBonusAndUnknownCodes) {
@@ -205,8 +216,6 @@ TEST_F(GrantsTest, OlderDataIsBroughtUpToDate) {
     EXPECT_EQ(!GameData::GetGameData().empty(), c.keepsSaveGame) << c.version;
     EXPECT_EQ(PlayerDataManager::GetValue<int>(PlayerDataEnum::OpenGameCount), 1) << c.version;
     EXPECT_EQ(TutorialData::DidShow(TutorialItem::Magnet), c.level == 20) << c.version;
-    GameData::UpdateCoinValue();
-    GameData::UpdateCoinValue();
     EXPECT_EQ(GameData::GetCoin(), c.convertsCoins ? 1200 : 7) << c.version;
     EXPECT_EQ(Store::GetInt("PiggyBankProgress"), c.convertsCoins ? 300 : 30) << c.version;
   }

@@ -74,6 +74,24 @@ TEST_F(RemoteConfigTest, ANumberThatIsNoneKeepsTheDefault) {
   for (int i = 0; i < 4; i++) ExpectLogged("Get Key CoinToContinue error. Please check data again");
 }
 
+TEST_F(RemoteConfigTest, OnlyAClearNoSwitchesAFeatureOff) {
+  struct Case {
+    const char* json;
+    bool expected, isReported;
+  };
+  for (const Case& c : std::initializer_list<Case>{{R"({"ShowTimer":""})", true, true},
+                                                   {R"({"ShowTimer":null})", true, true},
+                                                   {R"({"ShowTimer":" true "})", true, false},
+                                                   {R"({"ShowTimer":" Off"})", false, false},
+                                                   {R"({"ShowTimer":false})", false, false}}) {
+    Restart();
+    Publish(c.json);
+    Start();
+    EXPECT_EQ(Mgr::showTime.Get(), c.expected) << c.json;
+    if (c.isReported) ExpectLogged("Get Key ShowTimer error");
+  }
+}
+
 TEST_F(RemoteConfigTest, WhoWaitsRunsAfterEveryFetch) {
   const Ref<Mgr> made = Node::Make("RemoteConfig")->Add<Mgr>();
   int early = 0, late = 0;

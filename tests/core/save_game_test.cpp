@@ -54,6 +54,8 @@ TEST_F(SaveGameTest, RecordsComeBackFromTheFileOrItsBackup) {
   Save(1);
   Save(2);
   EXPECT_FALSE(keeper->changed);
+  EXPECT_FALSE(Files::Exists(file)) << "it comes with the frame's commit";
+  Frames();
   EXPECT_EQ(Loaded(), R"({"watched":2})");
   EXPECT_FALSE(Contains(*Files::Read(file), "watched"));
 
@@ -65,6 +67,7 @@ TEST_F(SaveGameTest, RecordsComeBackFromTheFileOrItsBackup) {
 
   ASSERT_TRUE(Files::Write(file, "cut short"));
   Save(3);
+  Frames();
   ExpectLogged("is damaged");
   EXPECT_EQ(Loaded(), R"({"watched":3})");
   Files::Delete(file);
@@ -83,16 +86,22 @@ TEST_F(SaveGameTest, ABrokenRecordCostsNoOtherItsData) {
   ExpectLogged("a broken record");
 }
 
-TEST_F(SaveGameTest, WhatWasNotWrittenStaysMarked) {
-  const std::string folder = Files::Folder();
-  Files::SetFolder("/proc/none");
+TEST_F(SaveGameTest, OwnersThatAreGoneOrNotThereYetKeepTheirRecords) {
+  const Ref<Keeper> second = Node::Make("b")->Add<Keeper>();
+  SaveGameManager::I()->RegisterMandatoryData("b", second);
+  second->watched = 5;
   Save(1);
-  ExpectLogged("can't be made");
-  ExpectLogged("can't be written");
-  Files::SetFolder(folder);
-  EXPECT_TRUE(keeper->changed);
-  SaveGameManager::I()->Save();
-  EXPECT_EQ(Loaded(), R"({"watched":1})");
+  DestroyNow(second->GetNode());
+  Save(2);
+  Restart();   // and "b" registers late
+  keeper = Node::Make("ads")->Add<Keeper>();
+  keeper->RegisterSaveData();
+  EXPECT_EQ(Loaded(), R"({"watched":2})");
+  Save(3);
+  const Ref<Keeper> late = Node::Make("b")->Add<Keeper>();
+  SaveGameManager::I()->RegisterMandatoryData("b", late);
+  EXPECT_EQ(Loaded(), R"({"watched":3})");
+  EXPECT_EQ(late->text, R"({"watched":5})");
 }
 
 TEST_F(SaveGameTest, PackedTextsComeBackOrAreEmpty) {

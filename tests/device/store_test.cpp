@@ -9,17 +9,28 @@
 
 class StoreTest : public Rig {
  public:
-  static std::string Row(const std::string& key) {   // as anyone would see it with sqlite3
+  static std::string Row(const std::string& key) {   // as it stands on the disk; the file itself is locked
+    namespace fs = std::filesystem;
+    const std::string copy = Files::Folder() + "/copy.db";
+    for (const char* ending : {"", "-wal"}) {
+      fs::remove(copy + ending);
+      if (fs::exists(Files::Folder() + "/player.db" + ending))
+        std::system(("cp '" + Files::Folder() + "/player.db" + ending + "' '" + copy + ending + "'").c_str());
+    }
     sqlite3* db = nullptr;
     sqlite3_stmt* row = nullptr;
     std::string found = "none";
-    sqlite3_open((Files::Folder() + "/player.db").c_str(), &db);
+    sqlite3_open(copy.c_str(), &db);
     sqlite3_prepare_v2(db, "SELECT type || ' ' || value FROM prefs WHERE key = ?", -1, &row, nullptr);
     sqlite3_bind_text(row, 1, key.c_str(), -1, SQLITE_STATIC);
     if (sqlite3_step(row) == SQLITE_ROW) found = reinterpret_cast<const char*>(sqlite3_column_text(row, 0));
     sqlite3_finalize(row);
     sqlite3_close(db);
     return found;
+  }
+  static bool HasDamaged() {
+    const auto files = Files::List("");
+    return std::any_of(files.begin(), files.end(), [](const auto& f) { return f.name.starts_with("player.db.damaged-"); });
   }
 };
 
@@ -44,27 +55,92 @@ TEST_F(StoreTest, EntriesHaveOneTypeAndReachTheDiskWithTheFrame) {
   EXPECT_EQ(Store::Keys(), std::vector<std::string>{"new"});
 }
 
-TEST_F(StoreTest, ADamagedFileIsKeptAndReadAsFarAsItGoes) {
+TEST_F(StoreTest, ADamagedFileCostsAtMostTheLastSession) {
   for (int i = 0; i < 3000; i++) Store::SetText("key" + std::to_string(i), std::string(100, 'x'));
+  Store::SetInt("coin", 500);
   Restart();
-  const std::string path = Files::Folder() + "/player.db";
-  std::string bytes = *Files::Read("player.db");
+  ASSERT_TRUE(Store::Has("coin"));   // this start leaves a spare
+  Store::SetInt("late", 1);
+  Restart();
+  const std::string sound = *Files::Read("player.db");
+  const std::string garbage(4096, '?');
   const size_t page = 4096;
-  for (size_t at = bytes.size() - 20 * page; at < bytes.size(); at++) bytes[at] = '?';
-  ASSERT_TRUE(Files::Write("player.db", bytes));
-  EXPECT_GT(Store::Keys().size(), 100u);
-  ExpectLogged("player.db was damaged");
-  const auto files = Files::List("");
-  EXPECT_TRUE(std::any_of(files.begin(), files.end(), [](const auto& f) { return f.name.starts_with("player.db.damaged-"); }));
-  Store::SetInt("after", 1);
-  Restart();
-  EXPECT_EQ(Store::GetInt("after"), 1);
+  const std::pair<const char*, std::string> kinds[] = {
+      {"no database", "this is no database at all, but quite a long text that stands where one should be"},
+      {"empty", ""},
+      {"half of it", sound.substr(0, sound.size() / 2)},
+      {"first page lost", garbage + sound.substr(page)},
+      {"second page lost", sound.substr(0, page) + garbage + sound.substr(2 * page)},
+      {"end lost", sound.substr(0, sound.size() - 20 * page) + std::string(20 * page, '?')},
+      {"header lost", std::string(100, '\0') + sound.substr(100)},
+  };
+  for (const auto& [kind, bytes] : kinds) {
+    Restart();
+    for (const char* ending : {"-wal", "-shm"}) std::filesystem::remove(Files::Folder() + "/player.db" + ending);
+    ASSERT_TRUE(Files::Write("player.db", bytes));
+    EXPECT_EQ(Store::GetInt("coin"), 500) << kind;
+    EXPECT_EQ(Store::GetText("key2999").size(), 100u) << kind;
+    ExpectLogged("player.db was damaged");
+    EXPECT_TRUE(HasDamaged()) << kind;
+    Store::SetInt("after", 1);
+    Restart();
+    EXPECT_EQ(Store::GetInt("after"), 1) << kind;
+  }
+}
 
+TEST_F(StoreTest, AFileThatCantBeReachedIsLeftAlone) {
+  Store::SetInt("coin", 500);
   Restart();
-  for (const char* ending : {"-wal", "-shm"}) std::filesystem::remove(path + ending);
-  ASSERT_TRUE(Files::Write("player.db", "this is no database at all, but quite a long text that stands where one should be"));
-  EXPECT_EQ(Store::GetInt("after"), 0);
-  ExpectLogged("player.db was damaged");
+  sqlite3* other = nullptr;
+  sqlite3_open((Files::Folder() + "/player.db").c_str(), &other);
+  sqlite3_exec(other, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; SELECT * FROM prefs", nullptr, nullptr, nullptr);
+  EXPECT_FALSE(Store::IsReachable());
+  ExpectLogged("the player's data can't be reached");
+  Store::SetInt("coin", 1);
+  EXPECT_FALSE(Store::Save());
+  sqlite3_close(other);
+  Restart();
+  EXPECT_TRUE(Store::IsReachable());
+  EXPECT_EQ(Store::GetInt("coin"), 500);
+  EXPECT_FALSE(HasDamaged());
+}
+
+TEST_F(StoreTest, WhatBelongsTogetherCountsWholeOrNotAtAll) {
+  Store::SetInt("coin", 10);
+  Store::WriteFile("records", "old");
+  ASSERT_TRUE(Store::Save());
+  EXPECT_THROW(Store::Together([] {
+                 Store::SetInt("coin", 60);
+                 Store::SetInt("new", 1);
+                 Store::WriteFile("records", "taken");
+                 EXPECT_FALSE(Store::Save()) << "half of it must not reach the disk";
+                 throw std::runtime_error("the second reward");
+               }),
+               std::runtime_error);
+  EXPECT_EQ(Store::GetInt("coin"), 10);
+  EXPECT_FALSE(Store::Has("new"));
+  EXPECT_EQ(Store::ReadFile("records"), "old");
+  Store::Together([] { Store::SetInt("coin", 60); });
+  Restart();
+  EXPECT_EQ(Store::GetInt("coin"), 60);
+}
+
+TEST_F(StoreTest, FilesAndEntriesOfAFrameComeTogether) {
+  Store::SetInt("coin", 10);
+  Store::WriteFile("records", "taken");
+  EXPECT_EQ(Store::ReadFile("records"), "taken");
+  EXPECT_FALSE(Files::Exists("records"));
+  ASSERT_TRUE(std::filesystem::create_directory(Files::Folder() + "/records"));   // the file can't be written
+  EXPECT_FALSE(Store::Save());
+  EXPECT_EQ(Row("coin"), "int 10");
+  EXPECT_EQ(Store::ReadFile("records"), "taken");
+  Restart();
+  std::filesystem::remove(Files::Folder() + "/records");
+  EXPECT_EQ(Store::GetInt("coin"), 10);   // the next start finishes what was cut short
+  EXPECT_EQ(Files::Read("records"), "taken");
+  Store::DeleteFile("records");
+  EXPECT_TRUE(Store::Save());
+  EXPECT_FALSE(Files::Exists("records"));
 }
 
 TEST_F(StoreTest, FilesStayInTheirFolder) {

@@ -1,6 +1,7 @@
 #include "engine/render/model_renderer.h"
 #include "engine/scene/element_file.h"
 #include "game/levels/new_pack_controller.h"
+#include "game/levels/object_data_base.h"
 #include "tests/levels/levels_fixture.h"
 
 // The tables and models that the game ships. An error in the log fails these tests, too.
@@ -82,6 +83,7 @@ TEST_F(GameTablesTest, NoLevelIsImpossibleByItsNumbers) {
     EXPECT_LE(level.HiddenPercent, 20) << level.Level;
     if (level.LevelType == ConfigLevelType::Loop) EXPECT_TRUE(level.PoolSize >= 8 && level.MaxLoop >= 2) << level.Level;
     EXPECT_EQ(level.Difficulty != LevelDifficulty::Normal, level.FirstTryReward > 1) << level.Level;
+    if (i >= 10 && !level.Tag.empty()) EXPECT_GT(level.Level % 10, 2) << "a new pack takes the place of the theme of level " << level.Level;
     for (const auto& [type, quantity] : level.SpecialObjectType) EXPECT_TRUE(type != SSObjectType::None && quantity > 0) << level.Level;
     seen.insert(ToText(level.LevelType));
     seen.insert(ToText(level.Difficulty));
@@ -114,4 +116,15 @@ TEST_F(GameTablesTest, KindsShareOneTemplateThatShowsTheirModel) {
   const auto weekly = ObjectLoader::WeeklyChallengePack[3];
   EXPECT_EQ(ObjectLoader::FindWeeklyChallengeObjectData(ObjectLoader::LoadSceneObjectTemplate(weekly)), weekly);
   EXPECT_FALSE(ObjectLoader::FindWeeklyChallengeObjectData(Node::Make(weekly->ID)));
+}
+
+TEST_F(GameTablesTest, TheDatabaseNumbersTheTemplatesOfAllPacks) {
+  Load();
+  const auto database = ObjectDataBase::I();
+  EXPECT_EQ(ObjectDataBase::packNames.size(), 95u);
+  EXPECT_EQ(database->GetTemplate("object_0"), ObjectLoader::Load<Node>("1_umbrella"));
+  EXPECT_EQ(database->ObjectIds().size(), database->Objects().size());
+  const auto weekly = ObjectLoader::WeeklyChallengePack[0];
+  EXPECT_TRUE(database->IsWeeklyChallengeTemplate(database->GetTemplate(weekly->ID)));
+  EXPECT_FALSE(database->GetTemplate("nothing"));
 }

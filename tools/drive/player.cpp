@@ -14,7 +14,9 @@
 #include "engine/render/model_renderer.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
+#include "engine/ui/world_view.h"
 
 static void (*runFrame)() = [] { Frame::Run(Player::kFrame); };
 
@@ -26,11 +28,24 @@ void Player::Frames(int count) {
 
 void Player::Run(double seconds) { Frames(static_cast<int>(std::ceil(seconds / kFrame - 1e-6))); }
 
+// Where its middle is seen: canvases may stand in the world.
+static Vec2 MiddleOf(const Ref<Node>& node) {
+  const Ref<Canvas> canvas = node->TryGetAbove<Canvas>();
+  if (!canvas || canvas->RootCanvas()->Space() == CanvasSpace::Screen) return node->WorldRect().Centre();
+  const auto corners = node->Corners();
+  for (const WorldView& view : WorldView::All()) {
+    if (!view.Sees(*node)) continue;
+    const Vec2 seen = view.matrix.Point((corners[0] + corners[2]) / 2).XY();
+    return (seen + Vec2{1, 1}) / 2 * Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  }
+  return {-1, -1};
+}
+
 std::string Player::Tap(const std::string& path) {
   const Ref<Node> node = Scene::TryFind(path);
   if (!node) return "the scene has no '" + path + "' to tap";
   if (!node->IsActive()) return "'" + path + "' is hidden";
-  const Vec2 middle = node->WorldRect().Centre();
+  const Vec2 middle = MiddleOf(node);
   const Ref<Node> hit = Touches::At(middle);
   // A text on a button is pressed by pressing the button.
   if (!hit || !(hit->IsBelow(node) || node->IsBelow(hit))) return "a tap on '" + path + "' reaches " + (hit ? "'" + hit->Path() + "'" : "nothing");

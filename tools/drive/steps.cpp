@@ -14,6 +14,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/text.h"
+#include "game/app/state_manager.h"
 #include "services/service.h"
 #include "tools/drive/player.h"
 
@@ -164,6 +165,7 @@ constexpr Step kSteps[] = {
     {"shot", "FILE.png", "draws what is to be seen", [](const Words& w) { Expect(Player::Shot(w[1])); }},
     {"series", "FILE.png SECONDS COUNT [PATH]", "draws what happens meanwhile, as so many pictures of the screen or of one object",
      [](const Words& w) { Expect(Player::Series(w[1], Number(w[2]), static_cast<int>(Number(w[3])), w.size() > 4 ? w[4] : "")); }},
+    {"popup", "NAME", "opens a popup of the game", [](const Words& w) { StateManager::I()->LoadPopup(w[1]); }},
     {"text", "PATH", "prints the text shown there", [](const Words& w) { std::puts(TextAt(w[1]).c_str()); }},
     {"expect", "PATH TEXT", "fails unless this text is shown there",
      [](const Words& w) {

@@ -1,5 +1,6 @@
 #include "tools/models/output.h"
 
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -8,6 +9,7 @@
 #include "tools/models/bake.h"
 #include "tools/models/jobs.h"
 #include "tools/models/picture.h"
+#include "tools/models/sides.h"
 #include "tools/models/skin.h"
 
 namespace clay {
@@ -107,7 +109,11 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
   InParallel(threads, work.size(), [&](size_t i) {
     const Work& w = work[i];
     const Mesh skin = OuterSkin(*w.model);
-    if (w.bake) baked[w.shape] = Bake(*w.model, skin), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
+    if (w.bake) {
+      baked[w.shape] = Bake(*w.model, skin), shapes[w.shape] = baked[w.shape].View(shapes[w.shape].recipe);
+      if (const std::string plain = PlainSidesText(skin); !plain.empty())
+        std::printf("%s: '%s' shows a single colour from %s\n", w.model->place.c_str(), w.model->name.c_str(), plain.c_str());
+    }
     for (const Model* m : w.icons) SavePng(DrawModel(skin, m->paints, kIconPixels), iconOf(m->name).string());
   });
 

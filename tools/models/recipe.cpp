@@ -15,6 +15,7 @@
 
 #include "engine/render/model_file.h"
 #include "tools/models/distance.h"
+#include "tools/models/eyes.h"
 
 namespace clay {
 namespace {
@@ -285,7 +286,29 @@ class Library {
           named.contains(key) && std::none_of(paintKeys.begin(), paintKeys.end(), [&](const auto& k) { return k.first == key; }))
         throw RecipeError("no part of '" + m.name + "' has the colour '" + key + "'" + Guess(key, ColourNames()));
     if (m.parts.empty()) throw RecipeError("'" + m.name + "' has no part");
+    WakeEyes(m);
     return m;
+  }
+
+  // Only colours that the recipe writes out count: variants must stay alike.
+  void WakeEyes(Model& m) {
+    std::vector<bool> hasEyes, isWhite;
+    for (const Part& part : m.parts) {
+      const auto& [colour, gloss] = paintKeys[static_cast<size_t>(part.paint)];
+      const auto hex = Hex(colour);
+      const auto all = [&](auto fits) { return hex && fits(*hex >> 16 & 255) && fits(*hex >> 8 & 255) && fits(*hex & 255); };
+      hasEyes.push_back(gloss > 0.8f && all([](uint32_t c) { return c < 64; }));
+      isWhite.push_back(all([](uint32_t c) { return c > 230; }));
+    }
+    const std::pair<std::string, float> white("#FFFFFF", 0.9f);
+    const auto at = std::find(paintKeys.begin(), paintKeys.end(), white);
+    if (at == paintKeys.end() && paintKeys.size() == ModelFile::kMaxPaints) return;
+    const std::vector<Solid> glints = Glints(m, hasEyes, isWhite);
+    if (glints.empty()) return;
+    m.parts.push_back({static_cast<int>(at - paintKeys.begin()), glints});
+    if (at != paintKeys.end()) return;
+    paintKeys.push_back(white);
+    m.paints.push_back({255, 255, 255, white.second});
   }
 
   std::vector<std::string> ColourNames() const {

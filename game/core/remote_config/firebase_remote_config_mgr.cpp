@@ -93,7 +93,7 @@ void FirebaseRemoteConfigMgr::ApplyConfig() {
   for (const RemoteConfigKey& key : RemoteConfigKeys()) {
     if (key.applied != RemoteConfigKey::Applied::Yes) continue;
     if (auto* const* flag = std::get_if<Static<bool>*>(&key.field)) {
-      **flag = GetBooleanValue(key.name);
+      **flag = GetBooleanValue(key.name, **flag);
     } else if (auto* const* number = std::get_if<Static<int>*>(&key.field)) {
       const int read = GetIntValue(key.name, **number);
       **number = key.acceptNumber ? key.acceptNumber(**number, read) : read;
@@ -116,6 +116,6 @@ void FirebaseRemoteConfigMgr::ApplyConfig() {
 
 void FirebaseRemoteConfigMgr::UpdateConfigWinGameBackHome() {
   if (_isFetchingData || !isFinish) return;
-  WinGameBackHome = GetBooleanValue("WinGameBackHome");
+  WinGameBackHome = GetBooleanValue("WinGameBackHome", WinGameBackHome);
   Log::Info("Update value WinGameBackHome to " + ToText(WinGameBackHome.Get()));
 }

@@ -21,7 +21,7 @@ class FirebaseRemoteConfigMgr : public SceneSingleton<FirebaseRemoteConfigMgr> {
 
   // ---------------------------------------------------------------- any key, for features with keys of their own
   static std::string GetStringValue(const std::string& key);
-  static bool GetBooleanValue(const std::string& key);
+  static bool GetBooleanValue(const std::string& key, bool otherwise);
   static int GetIntValue(const std::string& key, int defaultValue);
   static float GetFloatValue(const std::string& key, float defaultValue);
   static bool TryGetIntValue(const std::string& key, int defaultValue, int& result);

@@ -57,9 +57,15 @@ std::string FirebaseRemoteConfigMgr::GetStringValue(const std::string& key) {
   return ofCampaign ? *ofCampaign : Service<RemoteConfig>().GetString(key);
 }
 
-bool FirebaseRemoteConfigMgr::GetBooleanValue(const std::string& key) {
+bool FirebaseRemoteConfigMgr::GetBooleanValue(const std::string& key, bool otherwise) {
   const auto ofCampaign = UseCcRemoteConfig() ? Service<AttributionSdk>().GetBoolean(key) : std::nullopt;
-  return ofCampaign ? *ofCampaign : Service<RemoteConfig>().GetBoolean(key);
+  if (ofCampaign) return *ofCampaign;
+  try {
+    return Service<RemoteConfig>().GetBoolean(key);
+  } catch (const std::invalid_argument& e) {   // a slip of the pen must not switch a feature off
+    ReportFailure(key, e.what());
+    return otherwise;
+  }
 }
 
 int FirebaseRemoteConfigMgr::GetIntValue(const std::string& key, int defaultValue) {

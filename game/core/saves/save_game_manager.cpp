@@ -1,6 +1,6 @@
 #include "game/core/saves/save_game_manager.h"
 
-#include "engine/device/files.h"
+#include "engine/device/store.h"
 #include "engine/scene/assets.h"
 
 // What disguises the save files. Another key makes those that players have unreadable.
@@ -24,14 +24,20 @@ void SimpleEncrypt(std::string& bytes) {   // twice gives the bytes back
   for (size_t i = 0; i < bytes.size(); i++) bytes[i] = static_cast<char>(bytes[i] ^ settings->key[i % settings->key.size()]);
 }
 
-std::optional<NamedTexts> ReadTexts(const std::string& name) {   // none when the file is missing or damaged
-  std::optional<std::string> bytes = Files::Read(name);
+using Records = std::map<std::string, std::string>;
+
+std::optional<Records> ReadRecords(const std::string& name) {   // none when the file is missing or damaged
+  std::optional<std::string> bytes = Store::ReadFile(name);
   if (!bytes) return {};
   SimpleEncrypt(*bytes);
   NamedTexts texts;
-  if (FromJson(*bytes, texts) && texts._keys.size() == texts._values.size()) return texts;
-  Log::Error("The save file " + name + " is damaged");
-  return {};
+  if (!FromJson(*bytes, texts) || texts._keys.size() != texts._values.size()) {
+    Log::Error("The save file " + name + " is damaged");
+    return {};
+  }
+  Records records;
+  for (size_t i = 0; i < texts._keys.size(); i++) records[texts._keys[i]] = texts._values[i];
+  return records;
 }
 
 }   // namespace
@@ -42,20 +48,20 @@ void SaveGameManager::Save(bool mandatory, bool optional, bool hasBackup) {
 }
 
 void SaveGameManager::SaveFile(const std::string& name, const Owners& owners, bool hasBackup) {
-  if (std::none_of(owners.begin(), owners.end(), [](const auto& entry) { return entry.second->DataChanged(); })) return;
+  if (std::none_of(owners.begin(), owners.end(), [](const auto& entry) { return entry.second && entry.second->DataChanged(); })) return;
+  const auto stored = ReadRecords(name);
+  Records records = stored ? *stored : ReadRecords("_" + name).value_or(Records());
+  for (const auto& [record, owner] : owners)
+    if (owner) Guard(nullptr, record.c_str(), [&, &record = record, &owner = owner] { records[record] = Json::Write(owner->GetData()); });
+
   NamedTexts texts;
-  for (const auto& [record, owner] : owners) {
-    texts._keys.push_back(record);
-    texts._values.push_back(Json::Write(owner->GetData()));
-  }
+  for (const auto& [record, text] : records) texts._keys.push_back(record), texts._values.push_back(text);
   std::string bytes = ToJson(texts);
   SimpleEncrypt(bytes);
-
-  // A damaged file must not replace a good backup.
-  if (hasBackup && Files::Exists(name) && ReadTexts(name) && !Files::Write("_" + name, Files::Read(name).value_or("")))
-    return Log::Error("The backup of the save file " + name + " can't be written");
-  if (!Files::Write(name, bytes)) return Log::Error("The save file " + name + " can't be written");
-  for (const auto& [record, owner] : owners) owner->SetDataChanged(false);
+  if (hasBackup && stored) Store::WriteFile("_" + name, *Store::ReadFile(name));   // a damaged file must not replace a good backup
+  Store::WriteFile(name, bytes);
+  for (const auto& [record, owner] : owners)
+    if (owner) owner->SetDataChanged(false);
 }
 
 void SaveGameManager::Load(bool mandatory, bool optional) {
@@ -64,22 +70,18 @@ void SaveGameManager::Load(bool mandatory, bool optional) {
 }
 
 void SaveGameManager::LoadFile(const std::string& name, const Owners& owners) {
-  std::optional<NamedTexts> texts = ReadTexts(name);
-  if (!texts) texts = ReadTexts("_" + name);
-  std::map<std::string, std::string> stored;
-  for (size_t i = 0; texts && i < texts->_keys.size(); i++) stored[texts->_keys[i]] = texts->_values[i];
-  for (const auto& [record, owner] : owners)
-    Guard(nullptr, record.c_str(), [&] { owner->SetData(stored[record]); });   // one never costs the others theirs
+  std::optional<Records> records = ReadRecords(name);
+  if (!records) records = ReadRecords("_" + name);
+  for (const auto& [record, owner] : owners) {
+    if (!owner) continue;
+    const std::string text = records ? (*records)[record] : "";
+    Guard(nullptr, record.c_str(), [&, &owner = owner] { owner->SetData(text); });   // one never costs the others theirs
+  }
 }
 
 bool SaveGameManager::DeleteSave(const std::string& fileName) {
-  bool deleted = true;
-  for (const std::string& name : {fileName, "_" + fileName})
-    if (Files::Exists(name) && !Files::Delete(name)) {
-      Log::Error("The save file " + name + " can't be deleted");
-      deleted = false;
-    }
-  return deleted;
+  for (const std::string& name : {fileName, "_" + fileName}) Store::DeleteFile(name);
+  return Store::Save();
 }
 
 void SaveGameManager::DeleteAll() {

@@ -13,10 +13,12 @@ class SaveGameManager : public Singleton<SaveGameManager> {
   void RegisterMandatoryData(const std::string& name, Ref<ISaveData> data) { mMandatory[name] = data; }
   void RegisterOptionalData(const std::string& name, Ref<ISaveData> data) { mOptional[name] = data; }
 
-  void Save(bool mandatory = true, bool optional = true, bool hasBackup = true);   // the files that hold a changed record
-  void Load(bool mandatory = true, bool optional = true);                          // hands all owners their texts
-  bool DeleteSave(const std::string& fileName);                                    // with its backup
-  void DeleteAll();                                                                // and forgets the owners
+  // The files that hold a changed record. They reach the disk with whatever else the frame stores. Records whose owners are gone
+  // or not there yet stay as they are.
+  void Save(bool mandatory = true, bool optional = true, bool hasBackup = true);
+  void Load(bool mandatory = true, bool optional = true);   // hands all owners their texts
+  bool DeleteSave(const std::string& fileName);             // with its backup, at once
+  void DeleteAll();                                         // and forgets the owners
 
  private:
   using Owners = std::map<std::string, Ref<ISaveData>>;

@@ -1,5 +1,7 @@
 #include "game/flow/continues/continue_config.h"
 
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+
 namespace Quinberry::Continue {
 
 DESCRIBE(Reward, FIELDS(TimeGained, ObjectsGained, Boosters))
@@ -14,9 +16,27 @@ DESCRIBE(ContinueConfig, FIELDS(TimeUpContinue, OutofSpaceContinue))
 bool ContinueOptions::IsValid() const {
   return Values && !Values.Empty() && std::all_of(Values.All().begin(), Values.All().end(), [](const ContinueOption& o) { return o.IsValid(); });
 }
+
 bool ContinueConfig::IsValid() const { return TimeUpContinue && TimeUpContinue->IsValid() && OutofSpaceContinue && OutofSpaceContinue->IsValid(); }
-void ContinueConfig::LoadConfig() { instance = Shared<ContinueConfig>(); }
-Shared<ContinueConfig> ContinueConfig::LoadFromJson(const std::string&) { return nullptr; }
-std::optional<ContinueOption> ContinueConfig::GetContinueConfigData(int, bool) { return {}; }
+
+void ContinueConfig::LoadConfig() {
+  const std::string text = FirebaseRemoteConfigMgr::GetStringValue(ContinueConfigConstant::ContinueConfigName);
+  instance = LoadFromJson(text);
+  if (text.empty() || (*instance && (*instance)->IsValid())) return;
+  Log::Error("Invalid json continue data");
+  instance = Shared<ContinueConfig>();
+}
+
+Shared<ContinueConfig> ContinueConfig::LoadFromJson(const std::string& text) {
+  const auto read = New<ContinueConfig>();
+  return !text.empty() && FromJson(text, *read) ? read : nullptr;
+}
+
+std::optional<ContinueOption> ContinueConfig::GetContinueConfigData(int continueCount, bool isTimeUp) {
+  const Shared<ContinueConfig> config = Instance();
+  if (continueCount < 0 || !config || !config->IsValid()) return {};
+  const List<ContinueOption> steps = isTimeUp ? config->TimeUpContinue->Values : config->OutofSpaceContinue->Values;
+  return steps[std::min(continueCount, steps.Count() - 1)];
+}
 
 }   // namespace Quinberry::Continue

@@ -47,6 +47,11 @@ struct OutOfSpaceContinueConfig : ContinueOptions {
   RECORD(OutOfSpaceContinueConfig, ContinueOptions)
 };
 
+struct ContinueConfigConstant {
+  inline static const std::string ContinueConfigName = "ContinueConfig";
+  static const std::string DefaultValue;   // a table to start from; nothing reads it
+};
+
 // The remote table of continues. Without a sound one the fixed offers hold.
 struct ContinueConfig : Singleton<ContinueConfig> {
   Shared<TimeUpContinueConfig> TimeUpContinue = New<TimeUpContinueConfig>();

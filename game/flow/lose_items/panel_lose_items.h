@@ -14,12 +14,19 @@ class PanelLoseItems : public Component {
   void UpdateUI();
   void Show();
   bool WillShow(bool checkSize);   // with the check an open one won't show again
-  bool AnyCollectedItem();
-  int ItemCount() const;
+  int ItemCount() const;           // that take part
 
-  void SetSizeDelta(float width, float height);
-  void SetVisibleSize() { SetSizeDelta(GetVisibleSize().x, GetVisibleSize().y); }
-  void SetInvisibleSize() { SetSizeDelta(GetInvisibleSize().x, GetInvisibleSize().y); }
+  static bool AnyCollectedItem();
+  static bool HasCollectedStars();
+  static bool HasCollectedWeeklyChallengeObject();
+  static bool MeetUFOLevelRequired();
+  static bool HasUFO();
+  static bool WillShowTagUI();
+  static bool HasSpaceMission();
+
+  void SetSizeDelta(float width, float height) { GetNode()->SetSizeDelta({width, height}); }
+  void SetVisibleSize() { GetNode()->SetSizeDelta(GetVisibleSize()); }
+  void SetInvisibleSize() { GetNode()->SetSizeDelta(GetInvisibleSize()); }
   static Vec2 GetVisibleSize() { return {546.5f, 302.3136f}; }
   static Vec2 GetInvisibleSize() { return {546.5f, 0}; }
 

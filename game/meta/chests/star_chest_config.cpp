@@ -1,6 +1,7 @@
 #include "game/meta/chests/star_chest_config.h"
 
 #include "engine/device/store.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(StarChestConfigData, FIELDS(MinValue, MaxValue, IncrementValue, BlockIncrement, StartingLevel))
@@ -21,7 +22,25 @@ std::string StarChestConfigData::ToString() const {
 }
 
 void StarChestConfig::FetchConfig() {
+  const std::string text =
+      *FirebaseRemoteConfigMgr::TaskStatus == TaskStatus::RanToCompletion ? FirebaseRemoteConfigMgr::GetStringValue(CONFIG_NAME) : "";
+  if (!text.empty() && text != *ConfigRawData) {
+    ::StarChestConfigData read;
+    if (FromJson(text, read) && read.Verify()) {
+      StarChestConfigData = read;
+      ConfigRawData = text;
+      Log::Info("StarChestConfig save verified value");
+      SetSavedStarChestConfig(text);
+    } else {
+      Log::Error("StarChestConfigData not meet right condition");
+      *StarChestConfigData = {};
+      ConfigRawData = "";
+    }
+  }
+  if (!*StarChestConfigData) LoadSavedConfigData();
   if (!*StarChestConfigData) StarChestConfigData = GetDefaultValue();
+  SetBeginLevel();
+  SetClaimCount(0, false);
 }
 
 int StarChestConfig::GetStarChestRequiredValue() { return (*StarChestConfigData)->GetRequiredValue(); }
@@ -39,5 +58,11 @@ void StarChestConfig::SetBeginLevel() {
 int StarChestConfig::GetBeginLevel() { return Store::GetInt(KEY_STAR_CHEST_BEGIN_LEVEL); }
 void StarChestConfig::SetSavedStarChestConfig(const std::string& text) { Store::SetText(KEY_STAR_CHEST_CONFIG, text); }
 std::string StarChestConfig::GetSavedStarChestConfig() { return Store::GetText(KEY_STAR_CHEST_CONFIG); }
-void StarChestConfig::LoadSavedConfigData() {}
+void StarChestConfig::LoadSavedConfigData() {
+  const std::string text = GetSavedStarChestConfig();
+  ::StarChestConfigData read;
+  if (text.empty() || text == *ConfigRawData || !FromJson(text, read)) return;
+  StarChestConfigData = read;
+  ConfigRawData = text;
+}
 StarChestConfigData StarChestConfig::GetDefaultValue() { return {1000, 2000, 100, 5, 500000}; }

@@ -9,6 +9,10 @@ class TimeFromEventHelper : public TimestampsBy<TimeFromEventHelper>, public Loc
  public:
   static DateTime Now() { return *GetCurrentDateTime ? (*GetCurrentDateTime)() : Time::Now(); }
   using LocalClock::EndOfDay;
+  static int DayDiffFromEvent(const std::string& key) {   // calendar days; negative when it lies ahead
+    const auto stored = DateTime::FromBinaryText(Store::GetText(key));
+    return stored ? static_cast<int>((Now().Date() - stored->Date()).Days()) : 0;
+  }
 
   inline static Static<Func<DateTime>> GetCurrentDateTime;
 };

@@ -2,7 +2,12 @@
 
 #include "game/core/singletons.h"
 
+class Image;
+class LayoutElement;
+
 namespace VormelLibs::UFO {
+
+class UFOProgress;
 
 // The streak on the screen before a level.
 class PanelUFO : public SceneSingleton<PanelUFO> {
@@ -14,6 +19,15 @@ class PanelUFO : public SceneSingleton<PanelUFO> {
   void HidePanel();
   void SetActiveOutline(bool isActive);   // while the tutorial points to it
   void OnButtonInfoClicked();
+
+ private:
+  void SetShown(bool isShown);
+
+  Ref<Node> _rtMain, panelMain;
+  Ref<UFOProgress> _ufoProgress;
+  std::vector<Ref<Node>> _imgUFO;   // one for each streak from 0
+  Ref<Image> imageOutline;
+  Ref<LayoutElement> layoutElement;
 };
 
 }   // namespace VormelLibs::UFO

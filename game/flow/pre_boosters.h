@@ -1,0 +1,18 @@
+#pragma once
+
+#include <array>
+#include <span>
+
+#include "engine/time/routine.h"
+#include "game/player/booster_type.h"
+
+// Magnet, ExtraTime and ExtraBox, as the screens before a level offer them.
+class PreBoosters {
+ public:
+  static constexpr std::array All = {BoosterType::Magnet, BoosterType::ExtraTime, BoosterType::ExtraBox};
+
+  static void UpdateUI();
+  static Routine KeepUpToDate();                          // some are free for a time
+  static void TakeAlong();                                // the level starts: spends the chosen ones and gives them to the board
+  static void Drop(std::span<const BoosterType> kinds);   // closed without playing: no longer chosen, if remote settings want that
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/app/home_buttons/home_button.h"
+
+class Animator;
+class Button;
+class LayoutElement;
+class Text;
+
+namespace DailyReward {
+
+// The calendar at home. It shows once the calendar has opened by itself on that day, and glows while a claim is due.
+class DailyRewardButton : public HomeButton {
+  COMPONENT(DailyRewardButton, HomeButton)
+
+ public:
+  void SetActiveButton(bool isActive) override;
+  void ForceSetActiveButton(bool) override {}
+  bool IsButtonInteractable() override;
+  bool IsButtonActive() override;
+  void CheckAvailable() override;
+  bool CheckAutoShow(bool hasAnim) override;
+  void PlayAnimation() override;
+  void StopAnimation() override {}
+
+  virtual void OnClicked();
+  virtual void UpdateTimeLeft();
+  virtual void UpdateLightState();
+
+  void SetDelegate();
+  static bool AbleToShowButton();
+  static void ShowPopup();
+
+ protected:
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  void OnHomeUpdate();
+  Routine CheckTimeServer(Action<> onStartCallback, Action<bool> callback);   // calls back with whether the trusted time is known
+
+  Ref<Node> rectTransform, lightEffect;
+  Ref<Button> button;
+  Ref<Text> textTimer;
+  Ref<LayoutElement> layoutElement;
+  Ref<Animator> animator;
+};
+
+}   // namespace DailyReward

@@ -1,0 +1,104 @@
+#include "tools/drive/bot.h"
+
+#include "engine/device/screen.h"
+#include "engine/physics/physics.h"
+#include "engine/render/camera.h"
+#include "engine/ui/touches.h"
+#include "game/app/state_manager.h"
+#include "game/board/clock_controller.h"
+#include "game/board/dragable_object.h"
+#include "game/board/game_logic_controller.h"
+#include "game/flow/game_manager.h"
+#include "game/flow/state_time_up.h"
+#include "tools/drive/player.h"
+
+namespace {
+
+constexpr int kFramesPerLook = 20, kFramesOfTap = 4;   // three looks a second, each with at most one tap
+constexpr int kPlacesAtATime = 6;
+constexpr double kMemory = 2.5;   // seconds
+constexpr double kLongest = 1800;
+
+const std::string kBox = "943_hiddenbox";
+
+std::string NameOf(const Node& node) { return node.Name().substr(0, node.Name().find('(')); }
+
+}   // namespace
+
+std::optional<Bot::Sight> Bot::LookAt(Vec2 pixel) const {
+  const Ray ray = GameManager::I()->CameraMain->ScreenRay(pixel);
+  const auto hit = Physics::Raycast(ray.from, ray.direction, 20, Physics::LayerMask("Dragable"));
+  if (!hit || Touches::At(pixel)) return {};
+  const Ref<Node> thing = hit->collider->GetNode();
+  return Sight{thing, NameOf(*thing), pixel, now};
+}
+
+void Bot::Look() {
+  tray.clear();
+  for (const auto& object : GameLogicController::I()->HoldObjects()) tray.push_back(NameOf(*object->GetNode()));
+  std::erase_if(memory, [&](const Sight& sight) { return !sight.thing || now - sight.time > kMemory; });
+  const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
+  for (int seen = 0, tries = 0; seen < kPlacesAtATime && tries < 60; tries++) {   // eyes don't rest on the empty floor
+    const auto sight = LookAt({random.Range(0.0f, width), random.Range(height * 0.25f, height * 0.92f)});
+    if (!sight) continue;
+    seen++;
+    std::erase_if(memory, [&](const Sight& old) { return old.thing == sight->thing; });
+    if (!Contains(sight->name, "Booster")) memory.push_back(*sight);
+  }
+}
+
+int Bot::InTray(const std::string& name) const { return static_cast<int>(std::count(tray.begin(), tray.end(), name)); }
+
+// What it would tap now: the more of a kind it has and sees, the better; the longer it has looked in vain, the more it dares.
+std::optional<Bot::Sight> Bot::Choose() const {
+  const auto full = static_cast<double>(tray.size());
+  const double waited = now - lastTap, courage = 2.6 + waited / 2.2;   // how full the tray may be for a tap without a plan
+  std::optional<Sight> best;
+  double most = 0;
+  for (const Sight& sight : memory) {
+    const int held = InTray(sight.name);
+    const auto seen = static_cast<int>(std::count_if(memory.begin(), memory.end(), [&](const Sight& s) { return s.name == sight.name; }));
+    const bool isBox = sight.name == kBox;
+    double worth = 0;
+    if (held == 2)
+      worth = 100;
+    else if (!isBox && held + seen >= 3 && full <= 4 + held)
+      worth = 50 + held;
+    else if (full < courage && full < 6)
+      worth = isBox ? 5 : 10 * held + seen;
+    if (worth > most) most = worth, best = sight;
+  }
+  return best;
+}
+
+bool Bot::Tap(const Sight& sight) {
+  const auto there = LookAt(sight.pixel);   // it may have moved meanwhile
+  std::erase_if(memory, [&](const Sight& old) { return old.thing == sight.thing; });
+  if (!there || there->name != sight.name) return false;
+  Player::TapAt(sight.pixel);
+  lastTap = now;
+  return true;
+}
+
+Bot::Game Bot::Play() {
+  Game game;
+  const auto board = GameLogicController::I();
+  const auto clock = GameManager::I()->ClockController;
+  while (board->IsSpawning() && game.seconds < 60) Player::Frames(), game.seconds += Player::kFrame;
+  game.seconds = now = lastTap = 0;
+  memory.clear();
+  for (; now < kLongest; now += kFramesPerLook * Player::kFrame) {
+    if (board->IsComplete()) game.end = PlayEnd::Won;
+    if (StateManager::I()->IsPopupShowing("TimeUp")) game.end = StateTimeUp::IsTimeUp ? PlayEnd::TimeUp : PlayEnd::TrayFull;
+    if (game.end != PlayEnd::Stuck) break;
+    game.secondsLeft = clock->RemainTime();
+    Look();
+    game.fullestTray = std::max(game.fullestTray, static_cast<int>(tray.size()));
+    const auto choice = Choose();
+    const bool tapped = choice && Tap(*choice);
+    game.taps += tapped;
+    Player::Frames(kFramesPerLook - (tapped ? kFramesOfTap : 0));
+  }
+  game.seconds = now;
+  return game;
+}
