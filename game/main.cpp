@@ -15,7 +15,7 @@ int main(int count, char** arguments) try {
     return 1;
   }
   if (count > 1) Links::SetAtLaunch(arguments[1]);   // how desktops open a link with its program
-  Scene::Load(Store::IsReachable() ? 0 : 1);
+  Scene::Load(Store::IsReachable() ? 0 : 3);
   Window::Run();
   Window::Close();
   return 0;

@@ -1,5 +1,8 @@
 #include "services/service.h"
 
+#include <thread>
+
+#include "engine/base/value_copy.h"
 #include "engine/device/files.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
@@ -16,6 +19,7 @@ struct ServiceChoice {
 };
 DESCRIBE(ServiceChoice::Entry, FIELDS(service, answerer))
 DESCRIBE(ServiceChoice, FIELDS(answerers))
+DESCRIBE(Services::Script, FIELDS(delay, failure, code, cancelled, silent, done, calls))
 
 namespace {
 
@@ -33,12 +37,14 @@ struct Work {
   std::function<void()> work;
 };
 
-// Services outlive a restart of the app, as real ones do.
+// Scripts and calls outlive a restart of the app. Services are made anew from what they stored, so that nobody of old hears them.
 std::map<std::string, std::shared_ptr<void>> answering;
 std::map<std::string, Services::Script> scripts;
 std::vector<Services::Call> calls;
+std::set<std::string> unasked;
 std::vector<Work> later;
 TimeSpan ahead;
+bool isAttended = true;
 size_t logSize = 0;
 std::string unwritten;
 
@@ -56,6 +62,7 @@ void RunWork() {
 
 void WriteLog() {
   if (unwritten.empty()) return;
+  if (logSize == 0) logSize = Files::Read(kLog).value_or("").size();   // what earlier runs left
   Files::Append(kLog, unwritten);
   logSize += std::exchange(unwritten, "").size();
   if (logSize < kHalfOfLog) return;
@@ -63,13 +70,13 @@ void WriteLog() {
   logSize = 0;
 }
 
-const bool steps =
-    (Frame::Add(Frame::Stage::Answers, &RunWork), Frame::Add(Frame::Stage::Commit, &WriteLog), Frame::OnRestart([] { later.clear(); }), true);
+const bool steps = (Frame::Add(Frame::Stage::Answers, &RunWork), Frame::Add(Frame::Stage::Commit, &WriteLog),
+                    Frame::OnRestart([] { later.clear(), answering.clear(); }), true);
 
 }   // namespace
 
 void Services::Record(const std::string& name, const ValueMap& arguments) {
-  calls.push_back({name, arguments.Copy()});
+  calls.push_back({name, DeepCopy(arguments)});   // the asker may go on changing his
   if (calls.size() > 20'000) calls.erase(calls.begin(), calls.begin() + 10'000);
   unwritten += ToText(calls.back()) + "\n";
 }
@@ -85,19 +92,27 @@ std::string Services::ToText(const Call& call) {
   return line;
 }
 
-void Services::SetScript(const std::string& name, Script script) { scripts[name] = std::move(script); }
+void Services::SetScript(const std::string& name, Script script) {
+  unasked.insert(name);
+  scripts[name] = std::move(script);
+}
+std::vector<std::string> Services::UnusedScripts() { return {unasked.begin(), unasked.end()}; }
 
 std::optional<Services::Script> Services::TakeScript(const std::string& name) {
   const auto found = scripts.find(name);
   if (found == scripts.end()) return {};
   const Script script = found->second;
+  unasked.erase(name);
   if (found->second.calls > 0 && --found->second.calls == 0) scripts.erase(found);
   return script;
 }
 
 DateTime Services::Now() { return Time::UtcNow() + ahead; }
+bool Services::IsAttended() { return isAttended; }
+void Services::SetAttended(bool attended) { isAttended = attended; }
 void Services::SetAhead(TimeSpan span) { ahead = span; }
 void Services::Later(double seconds, std::function<void()> work) { later.push_back({Time::Real() + seconds, Time::Frame(), std::move(work)}); }
+void Services::OnOwnThread(const std::function<void()>& work) { std::thread(work).join(); }
 void Services::Register(const std::string& service, const std::string& answerer, Maker maker) { Makers()[{service, answerer}] = maker; }
 
 void* Services::Find(const std::string& service) {
@@ -115,6 +130,7 @@ void* Services::Find(const std::string& service) {
 void Services::Forget() {
   answering.clear();
   scripts.clear();
+  unasked.clear();
   calls.clear();
   later.clear();
   ahead = {};

@@ -36,6 +36,10 @@ class Task {
   }
   const std::string& Error() const { return state->error; }
   int Code() const { return state->code; }
+  template <class F>
+  void Then(const Object* owner, F call) const {   // ends with `owner`
+    Then(Action<Task>(std::move(call)).With(owner));
+  }
   void Then(Action<Task> call) const {   // when it is over in any way; never inside this call
     if (Running())
       state->waiting.push_back(std::move(call));
@@ -98,15 +102,25 @@ struct Script {
   int code = 0;
   bool cancelled = false;
   bool silent = false;   // the answer never comes
+  bool done = false;     // the service does its work nonetheless: only the answer is lost
   int calls = -1;        // for how many calls this holds; -1: for all
+  ValueMap values;       // what the service itself makes of it: a price, a revenue, when an ad is closed
+  RECORD(Script)
 };
+std::vector<std::string> UnusedScripts();   // names that nothing asked for
 void SetScript(const std::string& name, Script script);
+
+// Whether a player sees and answers the sheets, ads and forms that services bring up. Else they answer at once: by script, or as a
+// player would who lets things happen.
+bool IsAttended();
+void SetAttended(bool attended);
 
 DateTime Now();                 // the services' own clock, universal
 void SetAhead(TimeSpan span);   // how far it is ahead of the device's
 
 // ---------------------------------------------------------------- for local services
 void Later(double seconds, std::function<void()> work);   // real time, at least until the next frame; forgotten when the app restarts
+void OnOwnThread(const std::function<void()>& work);      // as SDKs call back from threads of theirs; the main thread waits
 std::optional<Script> TakeScript(const std::string& name);
 enum class Needs { Network, Nothing };
 

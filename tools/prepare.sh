@@ -43,3 +43,6 @@ bake() { build_game assets; }
 
 # build_game TARGET: as players get it.
 build_game() { build build/play "$1" -DCMAKE_BUILD_TYPE=Release; }
+
+# build_quick TARGET: for whoever changes something every minute. Tests and drive share all of it; only the engine is optimised.
+build_quick() { build build/quick "$1" -DCMAKE_BUILD_TYPE=Debug -DCMAKE_CXX_FLAGS_DEBUG=-O2 -DGAME_OPTIONS=-O0; }

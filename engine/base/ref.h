@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <compare>
 #include <cstddef>
 #include <cstdint>
@@ -20,10 +21,11 @@ class Object;
 
 namespace detail {
 
+// Other threads may hold, copy and drop a Ref, but only the main thread uses its object.
 struct Life {
-  Object* object;   // null once it is gone
+  std::atomic<Object*> object;   // null once it is gone
   uint64_t id;
-  uint32_t holders;
+  std::atomic<uint32_t> holders;
 };
 
 [[noreturn]] void ThrowMissing(const std::type_info& type, bool wasThere);
@@ -64,18 +66,18 @@ class Watch {
     return *this;
   }
   ~Watch() {
-    if (life && --life->holders == 0) delete life;
+    if (life && life->holders.fetch_sub(1, std::memory_order_acq_rel) == 1) delete life;
   }
 
   bool Set() const { return life; }
-  bool Alive() const { return life && life->object; }
-  Object* Get() const { return life ? life->object : nullptr; }
+  bool Alive() const { return life && life->object.load(std::memory_order_relaxed); }
+  Object* Get() const { return life ? life->object.load(std::memory_order_relaxed) : nullptr; }
   uint64_t Id() const { return life ? life->id : 0; }
   bool operator==(const Watch& other) const { return life == other.life; }
 
  private:
   void Hold() {
-    if (life) life->holders++;
+    if (life) life->holders.fetch_add(1, std::memory_order_relaxed);
   }
   detail::Life* life = nullptr;
 };

@@ -92,3 +92,4 @@ std::string Store::TypeOf(const std::string& key) {
 
 bool Store::IsReachable() { return File().IsOpen(); }
 void Store::Close() { open = nullptr; }
+void Store::Kill() { File().Kill(); }

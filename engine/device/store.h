@@ -42,5 +42,6 @@ std::string TypeOf(const std::string& key);   // "int", "float", "text", "" when
 // nobody must take the player for a new one.
 bool IsReachable();
 void Close();   // the next call opens the file anew
+void Kill();    // for tests, until Close: as if the process had ended here. What is not on the disk yet never gets there.
 
 }   // namespace Store

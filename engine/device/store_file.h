@@ -20,6 +20,7 @@ class StoreFile {
   StoreFile(const StoreFile&) = delete;
   bool IsOpen() const { return db; }
   bool Commit();   // whether all is on the disk
+  void Kill() { Shut(); }   // nothing is stored any more
   std::optional<std::string> ReadFile(const std::string& name) const;
 
   struct State {

@@ -6,7 +6,7 @@
 #include "engine/physics/sphere_collider.h"
 #include "engine/physics/world.h"
 
-DESCRIBE(Collider, FIELDS(isTrigger))
+DESCRIBE(Collider, FIELDS(isTrigger, friction))
 DESCRIBE(BoxCollider, FIELDS(centre, size))
 DESCRIBE(SphereCollider, FIELDS(centre, radius))
 DESCRIBE(MeshCollider, FIELDS(points))
@@ -51,11 +51,17 @@ Bounds Collider::WorldBounds() const {
   return {bounds.low - Vec3::All(around), bounds.high + Vec3::All(around)};
 }
 
-std::span<const Vec3> Collider::HullOfModel() const {
-  const Ref<HullSource> source = TryGet<HullSource>();
+std::vector<Vec3> Collider::HullOfModel() const {
+  const Ref<HullSource> source = GetNode()->TryGetBelow<HullSource>(Node::Hidden::Included);
   const std::span<const Vec3> hull = source ? source->Hull() : std::span<const Vec3>();
   if (hull.empty()) throw MissingObject(Path() + " has no model to fit: give it a shape of its own");
-  return hull;
+  std::vector<Vec3> points(hull.begin(), hull.end());
+  const Ref<Component> model = source.As<Component>();
+  for (Ref<Node> node = model->GetNode(); node != GetNode(); node = node->Parent()) {
+    const Mat4 place = Mat4::Place(node->LocalPosition(), node->LocalTurn(), node->LocalScale());
+    for (Vec3& point : points) point = place.Point(point);
+  }
+  return points;
 }
 
 // ---------------------------------------------------------------- shapes
@@ -106,7 +112,7 @@ class Hull : public btConvexHullShape {
 }   // namespace
 
 std::shared_ptr<detail::ColliderShape> MeshCollider::MakeShape() const {
-  const std::span<const Vec3> hull = points.empty() ? HullOfModel() : std::span<const Vec3>(points);
+  const std::vector<Vec3> hull = points.empty() ? HullOfModel() : points;
   const Bounds around = BoundsOf(hull);
   auto shape = std::make_shared<detail::ColliderShape>();
   shape->centre = around.Centre();

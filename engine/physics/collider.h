@@ -17,19 +17,21 @@ class Collider : public Component {
  public:
   bool IsTrigger() const { return isTrigger; }
   void SetTrigger(bool trigger);
-  Bounds WorldBounds() const;   // exact, along the world's axes, where the node is now
-  void Fit();                   // after the shape it was made from has changed
+  float Friction() const { return friction; }   // that of two things that touch is multiplied; the first collider of a body counts
+  Bounds WorldBounds() const;                   // exact, along the world's axes, where the node is now
+  void Fit();                                   // after the shape it was made from has changed
 
  protected:
   void OnEnable() override;
   void OnDisable() override;
   virtual std::shared_ptr<detail::ColliderShape> MakeShape() const = 0;
-  std::span<const Vec3> HullOfModel() const;   // throws when the node has no HullSource
+  std::vector<Vec3> HullOfModel() const;   // of the node, else of the first model below it; throws when there is none
 
  private:
   friend struct detail::Actor;
   friend class World;
   bool isTrigger = false;
+  float friction = 0.77f;
   std::shared_ptr<detail::ColliderShape> shape;
   detail::Actor* actor = nullptr;
 };

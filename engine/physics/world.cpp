@@ -117,8 +117,8 @@ void World::Enter(Collider& collider) {
     collider.actor = actors.back().get();
     collider.actor->node = &*collider.GetNode();
   }
+  TakeOut(*collider.actor);   // its old object knows nothing of this one
   collider.actor->colliders.push_back(&collider);
-  collider.actor->stale = true;
 }
 
 void World::Leave(Collider& collider) {
@@ -206,7 +206,7 @@ void World::Build(Actor& actor) {
     actor.object->setUserPointer(&actor);
     Bullet().addCollisionObject(actor.object.get(), group, mask);
   }
-  actor.object->setFriction(0.77f);   // two of them multiply to 0.6
+  actor.object->setFriction(actor.colliders.empty() ? 0 : actor.colliders[0]->Friction());
   if (actor.IsSolid()) WakeAround(actor);
 }
 
@@ -241,7 +241,11 @@ void World::Place(Actor& actor) {
   if (!scaled && actor.position == oldPosition && actor.turn == oldTurn) return;
 
   if (actor.IsSolid()) WakeAround(actor);
-  if (scaled) actor.Measure();
+  if (scaled) {
+    actor.Measure();
+    // Contacts remember points on the old shape: a smaller one would hang from them in the air.
+    Bullet().getPairCache()->cleanProxyFromPairs(actor.object->getBroadphaseHandle(), Bullet().getDispatcher());
+  }
   const btTransform pose = actor.Pose();
   if (btRigidBody* const rigid = actor.Rigid()) {
     if (scaled) actor.ApplyToBody();

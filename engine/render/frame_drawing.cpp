@@ -19,10 +19,15 @@ std::unique_ptr<gpu::Painter> painter;
 std::unique_ptr<gpu::ModelPainter> modelPainter;   // made when the first model is seen
 FrameDrawing::Costs costs;
 
-gpu::Light LightNow() {
+// A sun on a layer that the camera sees goes before all others.
+gpu::Light LightFor(const Camera& camera) {
   gpu::Light light;
   light.strength = 0;
+  bool own = false;
   for (const Sun* sun : Running<Sun>::All()) {
+    const bool sees = camera.Layers().Has(sun->GetNode()->Layer());
+    if (own && !sees) continue;
+    own |= sees;
     light.toSun = -sun->GetNode()->Forward();
     light.sun = sun->Colour(), light.strength = sun->Strength();
     light.sky = sun->Sky(), light.ground = sun->Ground(), light.up = sun->SkyIsAt();
@@ -57,7 +62,7 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
   if (models.empty()) return;
   if (!modelPainter) modelPainter = std::make_unique<gpu::ModelPainter>(ModelRenderer::Models());
   const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
-  modelPainter->Begin(LightNow());
+  modelPainter->Begin(LightFor(camera));
   for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), model->Look(interfaceUnit));
   modelPainter->CastShadows();
   modelPainter->Draw(target, matrix);

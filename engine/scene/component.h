@@ -61,6 +61,9 @@ class Component : public Object {
   }
   void StopRoutines() { StopRoutinesOf(this); }
 
+  // Calls later, on unscaled time, also while it is switched off; not once it is gone.
+  void Later(float seconds, Action<> call) const;
+
  protected:
   // Inside the call that makes the object, as soon as it is active; all of a new branch or scene before the first OnEnable.
   virtual void OnCreate() {}

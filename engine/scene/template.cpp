@@ -5,7 +5,13 @@
 
 namespace {
 
-using Words = std::map<std::string, std::string>;
+// What a part was given. Paths may also count from the root of the template that wrote them: an attribute that came from outside has a
+// companion, "@onClick", with the number of that root.
+struct Word {
+  std::string text, scope;
+};
+using Words = std::map<std::string, Word>;
+constexpr char kScope = '@';
 
 std::string Fill(const std::string& text, const Words& words) {   // "{0}" and other numbers belong to the game's own texts
   std::string out;
@@ -22,10 +28,24 @@ std::string Fill(const std::string& text, const Words& words) {   // "{0}" and o
       for (const auto& [name, value] : words) known.push_back(name);
       throw DataError("nothing is given for {" + word + "}" + DidYouMean(word, known));
     }
-    out += found->second;
+    out += found->second.text;
     i = end;
   }
   return out;
+}
+
+void Fill(Element& e, const Words& words) {
+  for (size_t i = 0; i < e.attributes.size(); i++) {
+    const std::string value = e.attributes[i].value;
+    const auto given = value.starts_with('{') && value.ends_with('}') ? words.find(value.substr(1, value.size() - 2)) : words.end();
+    e.attributes[i].value = Fill(value, words);
+    if (given != words.end() && !given->second.scope.empty()) e.attributes.push_back({kScope + e.attributes[i].name, given->second.scope});
+  }
+}
+
+std::string ScopeOf(const Element& e, const std::string& attribute) {
+  const std::string* scope = e.Find(kScope + attribute);
+  return scope ? *scope : "";
 }
 
 // All <Template> elements of the files below parts/, by name.
@@ -101,7 +121,7 @@ class TemplateReader : public ReadContext {
   void Build(const Element& element, const Words& words, Node& parent) {
     Element e = element;
     try {
-      for (auto& a : e.attributes) a.value = Fill(a.value, words);
+      Fill(e, words);
       if (const std::string* condition = e.Find("if")) {
         if (condition->empty() || *condition == "no") return;
         std::erase_if(e.attributes, [](const auto& a) { return a.name == "if"; });
@@ -126,22 +146,25 @@ class TemplateReader : public ReadContext {
     std::vector<std::string> parameters;
     if (isPart)
       for (const auto& a : part.attributes)
-        if (a.name != "name" && a.name != "with") words[a.name] = a.value, parameters.push_back(a.name);
+        if (a.name != "name" && a.name != "with") words[a.name] = {a.value, ""}, parameters.push_back(a.name);
 
     Element root = isPart && part.children.size() == 1 ? part.children[0] : isPart ? Element{"Node", part.file, part.line, {}, part.children} : part;
     std::vector<Element::Attribute> own;
     for (const auto& a : use.attributes) {
-      if (a.name == "template") continue;
-      if (words.contains(a.name))
-        words[a.name] = a.value;
-      else if (IsNodeAttribute(a.name) || Contains(a.name, ".") || !isPart)
+      if (a.name == "template" || a.name[0] == kScope) continue;
+      std::string scope = ScopeOf(use, a.name);
+      if (scope.empty() && scopeRoot) scope = NumberOf(scopeRoot);
+      if (words.contains(a.name)) {
+        words[a.name] = {a.value, scope};
+      } else if (IsNodeAttribute(a.name) || Contains(a.name, ".") || !isPart) {
         own.push_back(a);
-      else
+        if (!scope.empty()) own.push_back({kScope + a.name, scope});
+      } else
         throw DataError("'" + *wanted + "' takes no '" + a.name + "'" + DidYouMean(a.name, parameters));
     }
-    for (auto& a : root.attributes) a.value = Fill(a.value, words);
+    Fill(root, words);
     for (const auto& a : own) {
-      std::erase_if(root.attributes, [&](const auto& old) { return old.name == a.name; });
+      std::erase_if(root.attributes, [&](const auto& old) { return old.name == a.name || old.name == kScope + a.name; });
       root.attributes.push_back(a);
     }
     if (isPart && !use.Find("name") && !root.Find("name")) root.attributes.push_back({"name", *wanted});
@@ -154,6 +177,13 @@ class TemplateReader : public ReadContext {
     depth--;
     if (parent.children.size() > before)
       for (const Element& more : use.children) Build(more, outer, *parent.children.back());
+  }
+
+  std::string NumberOf(const Node* root) {
+    const auto found = std::find(scopes.begin(), scopes.end(), root);
+    const size_t number = static_cast<size_t>(found - scopes.begin());
+    if (found == scopes.end()) scopes.push_back(root);
+    return std::to_string(number);
   }
 
   static Element FindPart(const std::string& name) {
@@ -177,15 +207,20 @@ class TemplateReader : public ReadContext {
         if (!more.empty()) Attach(node, ComponentType(more));
     node.hasRect =
         parent.hasRect || std::any_of(node.components.begin(), node.components.end(), [](const auto& c) { return c->Type().IsInterface(); });
-    if (node.hasRect && parent.hasRect) node.anchoring = ReadRect("fill 0 0 0 0");
+    if (node.hasRect) node.anchoring = ReadRect("fill 0 0 0 0");
 
     std::vector<Element::Attribute> attributes = e.attributes;
     std::stable_partition(attributes.begin(), attributes.end(), [](const auto& a) { return a.name != "pivot"; });   // it needs the rectangle
-    for (const auto& a : attributes)
+    for (const auto& a : attributes) {
+      if (a.name[0] == kScope) continue;
+      const std::string scope = ScopeOf(e, a.name);
+      writerRoot = scope.empty() ? nullptr : scopes[static_cast<size_t>(*ParseInt(scope))];
       Try(e, [&] {
         if (a.name != "with" && !SetNodeAttribute(node, a.name, a.value))
           SetField(node, a.name, [&](const FieldInfo& f, void* place) { ReadField(node, e, f, place, a.value); });
       });
+    }
+    writerRoot = nullptr;
     std::vector<Element> children = e.children;
     for (Element& child : children) {
       if (HasField(node, child.name)) child = FillAll(child, words);
@@ -310,18 +345,19 @@ class TemplateReader : public ReadContext {
       type.SetPlaceholder(field, *links.back());
       return;
     }
-    references.push_back([&type, field, path, place, from = at, scope = scopeRoot] {
+    references.push_back([&type, field, path, place, from = at, scope = scopeRoot, writer = writerRoot] {
       try {
-        type.SetReference(field, path.starts_with('^') ? FindAbove(*from, path.substr(1)) : path == "." ? from : Below(*scope, path));
+        type.SetReference(field, path.starts_with('^') ? FindAbove(*from, path.substr(1)) : path == "." ? from : Below(*scope, writer, path));
       } catch (const std::exception& problem) {
         Log::Error(place + problem.what());
       }
     });
   }
 
-  static Object* Below(const Node& scope, const std::string& path) {
-    const Ref<Node> found = FindTarget(path, [&](const std::string& p) { return scope.TryFind(p); });
-    return (found ? found : scope.Find(path)).Get();   // Find throws and says what is there
+  static Object* Below(const Node& scope, const Node* writer, const std::string& path) {
+    Ref<Node> found = FindTarget(path, [&](const std::string& p) { return scope.TryFind(p); });
+    if (!found && writer) found = FindTarget(path, [&](const std::string& p) { return writer->TryFind(p); });
+    return (found ? found : (writer ? *writer : scope).Find(path)).Get();   // Find throws and says what is there
   }
 
   static Object* FindAbove(const Node& from, const std::string& operation) {
@@ -337,7 +373,9 @@ class TemplateReader : public ReadContext {
 
   std::vector<std::unique_ptr<SceneLink>>& links;
   std::vector<std::function<void()>> references;
-  const Node* scopeRoot = nullptr;   // where the paths of the part that is being read start
+  const Node* scopeRoot = nullptr;    // where the paths of the part that is being read start
+  const Node* writerRoot = nullptr;   // and the root of who wrote the attribute that is being read, if that is another one
+  std::vector<const Node*> scopes;    // those by their numbers
   Node* at = nullptr;
   const Element* atElement = nullptr;
   int depth = 0;

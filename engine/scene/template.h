@@ -12,7 +12,8 @@
 //   position angles scale   if="" (leaves the element out when empty or "no")
 // <Use template="button" .../> places a part: a <Template> in a file below assets/parts/, or any other template by its path.
 // What a part takes stands with its default on its <Template> element and inside as {name}. A part with one element becomes
-// that element; one with several gets a node around them. Elements inside <Use> are added to it.
+// that element; one with several gets a node around them. Elements inside <Use> are added to it. Paths written on <Use> are looked for in the
+// part first, then in the template around it.
 class Template {
  public:
   explicit Template(const Element& root);

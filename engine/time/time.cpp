@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 
 namespace {
 
@@ -20,9 +21,20 @@ double simulatedReal = 0;
 TimeSpan wallOffset;       // what was set by hand, beyond the running clock
 DateTime frozenAt, last;   // universal
 
+// It goes on while the device sleeps, where the system has such a clock.
 double SystemSeconds() {
-  static const auto start = std::chrono::steady_clock::now();
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+#ifdef CLOCK_BOOTTIME
+  constexpr clockid_t kClock = CLOCK_BOOTTIME;
+#else
+  constexpr clockid_t kClock = CLOCK_MONOTONIC;
+#endif
+  const auto now = [] {
+    timespec time{};
+    clock_gettime(kClock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+  };
+  static const double start = now();
+  return now() - start;
 }
 
 double RealNow() { return simulated ? simulatedReal : SystemSeconds(); }

@@ -24,6 +24,7 @@ class Canvas : public Component {
   bool OverridesSorting() const { return overrideSorting; }
   void SetOverrideSorting(bool on);
   CanvasSpace Space() const { return space; }
+  void SetPlaneDistance(float next) { planeDistance = next; }
 
   bool IsRoot() const;         // no other canvas above it
   Ref<Canvas> RootCanvas();    // may be itself

@@ -1,12 +1,22 @@
 #include "engine/ui/toggle.h"
 
-DESCRIBE(Toggle, FIELDS(isOn, shownOn, shownOff, group, onValueChanged) OPERATIONS(SetIsOn))
+#include "engine/time/tween.h"
+
+DESCRIBE(Toggle, FIELDS(isOn, shownOn, shownOff, knob, group, onValueChanged) OPERATIONS(SetIsOn))
 DESCRIBE(ToggleGroup, FIELDS(allowSwitchOff) INTERFACE)
 
 void Toggle::OnEnable() {
   Control::OnEnable();
   if (group) group->Join(this);
   SetIsOnQuietly(isOn);
+  SlideKnob(knob, isOn, 0);
+}
+
+void SlideKnob(const Ref<Node>& knob, bool on, float seconds) {
+  if (!knob) return;
+  const float reach = std::abs(knob->AnchoredPosition().x);
+  if (tween::Of(knob).Any()) tween::Of(knob).Complete();
+  tween::MoveAnchoredAlong(knob, tween::Axis::X, on ? reach : -reach, seconds).Ease(Ease::OutBack).Unscaled();
 }
 
 void Toggle::SetIsOnQuietly(bool on) {
@@ -22,6 +32,7 @@ void Toggle::SetIsOnQuietly(bool on) {
 void Toggle::SetIsOn(bool on) {
   if (isOn == on) return;
   SetIsOnQuietly(on);
+  SlideKnob(knob, on, 0.2f);
   onValueChanged.Raise(on);
 }
 

@@ -4,7 +4,7 @@
 
 class ToggleGroup;
 
-// A switch. One of two nodes shows, depending on its state.
+// A switch. One of two nodes shows, depending on its state, and the knob slides to the other side.
 class Toggle : public Control, public PointerClickHandler {
   COMPONENT(Toggle, Control)
 
@@ -22,9 +22,12 @@ class Toggle : public Control, public PointerClickHandler {
 
  private:
   bool isOn = false;
-  Ref<Node> shownOn, shownOff;
+  Ref<Node> shownOn, shownOff, knob;
   Ref<ToggleGroup> group;
 };
+
+// To the right when it is on. It rests as far from the middle as it was placed.
+void SlideKnob(const Ref<Node>& knob, bool on, float seconds);
 
 // At most one of its toggles is on.
 class ToggleGroup : public Component {

@@ -43,6 +43,7 @@ class GameState : public Component {
   virtual Ref<Node> GetParentTransformForMessage() { return GetNode(); }
   virtual Vec2 GetMessageStartPosition() { return {0, 92.38f}; }
   virtual Vec2 GetMessageEndPosition() { return {0, 160.38f}; }
+  void RestoreAnchors();   // of the panel
 
   ::StateStatus StateStatus = ::StateStatus::NotInitialized;
   Ref<Node> moveablePanel;
@@ -53,7 +54,6 @@ class GameState : public Component {
   Ref<ComponentHolder> PanelMessage;
 
  private:
-  void RestoreAnchors();
   Routine FloatMessage(std::string text);
 
   Ref<::Canvas> _canvas;

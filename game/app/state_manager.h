@@ -91,6 +91,7 @@ class StateManager : public SingletonComponent<StateManager> {
   Routine CloseTop();
   Routine CloseAll();
   Ref<GameState> Create(const std::string& name);
+  bool IsClosing(const Ref<GameState>& popup) const;
   void Forget(const Ref<GameState>& popup);   // destroys it if it was made on demand
   void Prune();                               // drops popups that somebody destroyed
   void ShowTopRightButtons(bool on);
@@ -104,6 +105,7 @@ class StateManager : public SingletonComponent<StateManager> {
   Ref<GameState> _currentGameState;
   bool _isBusy = false;
   std::vector<Ref<GameState>> _showingPopups;   // the last one is the top
+  std::vector<Ref<GameState>> _closingPopups;   // of these, by ExitPopUpAll
   Ref<Module::OfflineUI::OfflinePopup> _offlinePopup;
   bool _ableToShowOfflinePopup = false;
 };

@@ -24,13 +24,16 @@ bool StateManager::IsPopupShowing(const std::string& text) const {
 // ---------------------------------------------------------------- opening
 
 void StateManager::LoadPopup(const std::string& name, Value param) {
-  ShowTopRightButtons(false);
   Prune();
   for (const Ref<GameState>& popup : _showingPopups)
-    if (popup->Name() == name) return;
+    if (popup->Name() == name && !IsClosing(popup)) return;
   CheckLoadOfflinePopup();
   Log::Info("Load popup name: " + name);
   StartRoutine(Open(name, std::move(param)));
+}
+
+bool StateManager::IsClosing(const Ref<GameState>& popup) const {
+  return std::find(_closingPopups.begin(), _closingPopups.end(), popup) != _closingPopups.end();
 }
 
 Ref<GameState> StateManager::Create(const std::string& name) {
@@ -48,8 +51,14 @@ Routine StateManager::Open(std::string name, Value param) {
   _isBusy = true;
   EnableShield();
   Ref<GameState> popup = FindPopupByName(name);
+  if (popup && IsClosing(popup)) {   // a placed one turns round, one made on demand gets a successor
+    std::erase(_closingPopups, popup);
+    std::erase(_showingPopups, popup);
+    if (popup->IsLazyLoading()) Forget(std::exchange(popup, nullptr));
+  }
   if (!popup) Guard(this, "opening a popup", [&] { popup = Create(name); });
   if (popup) {
+    ShowTopRightButtons(false);
     popup->SetParam(param);
     popup->SetActive(true);
     popup->GetNode()->SetAsLast();   // above others of the same sorting order
@@ -124,14 +133,17 @@ Routine StateManager::CloseAll() {
     co_return;
   }
   EnableShield();
+  _closingPopups = _showingPopups;   // what opens meanwhile stays
   const Ref<GameState> top = _showingPopups.back();
   const float duration = top->DurationOut();
   for (const Ref<GameState>& popup : _showingPopups)
     if (popup != top) popup->Canvas()->SetEnabled(false);
   Guard(top.TryGet(), "OnExit", [&] { top->OnExit(true); });
   co_await Seconds(duration);
-  if (top) top->Canvas()->SetEnabled(false);
-  for (const Ref<GameState>& popup : _showingPopups) Forget(popup);
-  _showingPopups.clear();
+  for (const Ref<GameState>& popup : std::exchange(_closingPopups, {})) {
+    std::erase(_showingPopups, popup);
+    if (popup) popup->Canvas()->SetEnabled(false);
+    Forget(popup);
+  }
   DisableShield();
 }

@@ -25,6 +25,7 @@ void BoosterLaunch::Throw(const Objects& objects, Vec3 from, float push, const s
     const Ref<Node>& node = object->GetNode();
     const Vec3 grown = object->originScale * 1.2f, way = Vec3(points[i].x, 0, points[i].y) * push;
     object->InitStep2(from + Vec3(0.15f, 1, 0.6f), {}, nullptr, false);
+    node->SetLayerOfAll(LayerOf("Flight"));   // in front of the tray, until it has landed
     node->SetLocalScale({});
     node->SetAngles(object->originRot - Vec3(90, 0, 0));
     object->DisablePhysic();

@@ -2,7 +2,6 @@
 
 #include "engine/render/particles.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/state_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/clock_controller.h"
@@ -66,12 +65,6 @@ bool BoosterManager::CanShuffle() const {
   return BoosterTypeExtensions::MeetLevelRequired(BoosterType::Shuffle) && !_shuffleCountDown && !GameLogicController::I()->IsSpawning();
 }
 
-// Not under a popup, nor at home.
-void BoosterManager::GiveTouchBack() {
-  const auto game = GameManager::I();
-  if (game->isStarted && !GameLogicController::I()->IsComplete() && !StateManager::I()->AnyShowingPopup()) game->disableTouch = false;
-}
-
 // ---------------------------------------------------------------- hint
 
 // What completes a pair, else a single one, else any three.
@@ -103,7 +96,7 @@ void BoosterManager::OnHint() {
     if (object->ObjectType == Role::Normal) board->AddObjectToHolder(object, true, true);
     if (object->ObjectType == Role::Hidden) board->UnBox(object, true);
   }
-  if (chosen.empty()) GiveTouchBack();   // else the merge does
+  if (chosen.empty()) GameManager::I()->GiveTouchBack();   // else the merge does
 }
 
 // ---------------------------------------------------------------- undo and freeze
@@ -172,7 +165,8 @@ void BoosterManager::DoMagnetThing(float delay) {
   const auto board = GameLogicController::I();
   Objects candidates;
   for (const auto& object : board->dragableObjects)
-    if (!IsWeeklyTemplate(object->UniqueID) && !object->willAbduction && AbleToRemove(object)) candidates.push_back(object);
+    if (!IsWeeklyTemplate(object->UniqueID) && !object->willAbduction && AbleToRemove(object) && !board->IsObjectOnTray(object))
+      candidates.push_back(object);
   const Objects taken = FindTriples(candidates, kTriples);
   for (const auto& object : taken) {
     object->willAbduction = true;

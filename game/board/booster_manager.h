@@ -71,7 +71,6 @@ class BoosterManager : public SceneSingleton<BoosterManager> {
   void SpawnUndoEffect(Vec3 position);
   Ref<Node> SpawnEffect(const std::string& effect, Vec3 at, float scale = 1);
   Ref<Node> SpawnRegisteredEffect(const std::string& effect, Vec3 at, float scale = 1);
-  static void GiveTouchBack();
 
   Routine ApplyCustomGravity(Ref<DragableObject> object, float force, float duration);
   Routine RoutineTornadoForce(Ref<DragableObject> object, float minForce, float maxForce);

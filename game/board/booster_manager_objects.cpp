@@ -130,7 +130,8 @@ Routine BoosterManager::OnLightningHit(int trioHit) {
   LightTo(Colour::Hex(0xC8C8C8));
   for (const auto& object : struck) {
     object->willAbduction = true;
-    SpawnRegisteredEffect(LightningHitEffect, object->GetNode()->Position() + Vec3(0, 0.75f, 0));
+    const Ref<Node>& node = object->GetNode();
+    SpawnRegisteredEffect(LightningHitEffect, node->Position() + Vec3(0, 0.75f, 0))->SetLayerOfAll(node->Layer());   // the tray has its own camera
     AudioSystem::playEffect("Game_Efx_Lightning", 1);
     co_await Seconds(0.1);
   }
@@ -140,12 +141,14 @@ Routine BoosterManager::OnLightningHit(int trioHit) {
   if (!--strikes) LightTo(restLight);
 
   for (const auto& object : struck) {
+    if (!board->IsInPlay(object)) continue;   // a tap was quicker
     const Ref<Node>& node = object->GetNode();
     Sequence()
         .Append(tween::Scale(node, object->originScale * 1.4f, 0.25f))
         .Append(tween::Scale(node, object->originScale * 0.3f, 0.2f))
         .Play()
         .OnComplete([=] {
+          if (!board->IsInPlay(object)) return;
           board->ManualRemoveObject(object);
           board->OganizeHoldObjects();   // it may have sat in the tray
         });
@@ -171,6 +174,8 @@ void BoosterManager::SpawnBoosterObjectSwipeEffect(const Ref<DragableObject>& ob
   AudioSystem::playEffect("Play_Tap Obj", 1);
   tween::Scale(object->GetNode(), 0.3f, 0.5f).OnComplete([=] {
     GameLogicController::I()->ManualRemoveObject(object);
-    CollectThingUI::I()->PlayAnimCollectRemainBooster(above, [] { StateManager::I()->StateGame->OnEndGameCoinReward(1); });
+    const Action<> pay = [] { StateManager::I()->StateGame->OnEndGameCoinReward(1); };
+    const auto flights = CollectThingUI::I();
+    flights ? flights->PlayAnimCollectRemainBooster(above, pay) : pay();
   });
 }

@@ -100,7 +100,7 @@ Routine BoosterManager::StartCountdownShuffle() {
   co_await Seconds(2);
   Physics::SetLayersCollide(kLayer, kLayer, true);
   co_await Seconds(0.5);
-  GiveTouchBack();
+  GameManager::I()->GiveTouchBack();
   co_await Seconds(2);
   _shuffleCountDown = false;
   BoosterButtonManager::SetInteractable(BoosterType::Shuffle, CanShuffle());

@@ -99,6 +99,7 @@ void BOMagnetBase::OnBoosterSelected() {
   CancelBehavior();
 
   const Ref<Node>& node = self->GetNode();
+  node->SetLayerOfAll(LayerOf("Flight"));   // in front of the tray
   const Vec3 at = node->Position(), tray = GameLogicController::I()->GetBoxManager()->GetNode()->Position();
   Sequence sequence;
   sequence.Append(tween::Along(node, Path::Through({at + Vec3(0, 3, -1.5f), {tray.x, 3, tray.z + 1.5f}}), _animTime))
@@ -118,6 +119,7 @@ void BOMagnetBase::VacObject() {
     taken[i]->PrepareToDespawn();
     taken[i]->GetNode()->SetParent(i % 2 ? leftMagnet : rightMagnet);
     taken[i]->OnUseForMagnet();
+    taken[i]->GetNode()->SetLayerOfAll(GetNode()->Layer());
   }
 
   const Ref<Node>& node = SelfDraggableObject()->GetNode();
@@ -154,7 +156,9 @@ void BOMagnetBase::Leave(std::vector<Ref<DragableObject>> taken) {
 // ---------------------------------------------------------------- extra time
 
 void BOExtraTimeBase::OnBoosterSelected() {
-  CollectThingUI::I()->PlayAnimCollectBooster(SelfDraggableObject()->GetNode()->Position(), Icon, {this, &BOExtraTimeBase::IncreaseTime});
+  const auto flights = CollectThingUI::I();
+  if (!flights) return IncreaseTime();   // the clock waits for it
+  flights->PlayAnimCollectBooster(SelfDraggableObject()->GetNode()->Position(), Icon, {this, &BOExtraTimeBase::IncreaseTime});
 }
 
 void BOExtraTimeBase::IncreaseTime() {

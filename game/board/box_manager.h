@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-class ModelRenderer;
+class Image;
 class Particles;
 
 // One layout of the tray: a row of cells, fitted to the screen.
@@ -45,6 +45,6 @@ class BoxManager8 : public BoxManager {
   void OnStart() override;
 
  private:
-  Ref<ModelRenderer> effectMeshRenderer;
+  Ref<Image> effectMeshRenderer;   // lies over the tray, off but for the flash
   Ref<Particles> particleExplosion;
 };

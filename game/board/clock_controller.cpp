@@ -72,7 +72,7 @@ Routine ClockController::RunOut() {
   co_await Until([=] {
     if (StateManager::I()->AnyShowingPopup()) return false;
     game->disableTouch = true;   // hints and shuffles give it back when they end
-    return !GameManager::disablePause && !BoosterManager::I()->IsRunningEffectObjectBooster();
+    return !board->IsUnderWay();
   });
   if (game->isStarted && !board->IsComplete() && !board->IsOutOfBox()) OnTimeUp();
 }

@@ -8,5 +8,5 @@ class DecorationManager : public SceneSingleton<DecorationManager> {
 
  public:
   void UpdateButtonDecoration() {}   // what fits to the banner below
-  void SetTheme() {}   // as remote configuration says
+  void SetTheme() {}                 // as remote configuration says
 };

@@ -47,6 +47,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   static float GetScale();   // of objects in the tray, by the screen
 
   // ---------------------------------------------------------------- back to the board
+  void LeaveTray();   // into the board's space, if it isn't there: it looks the same before and after
   void OnContinue();
   void OnReturnToBoard();
   void EnablePhysic();
@@ -88,9 +89,19 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   void OnTriggerEnter(Ref<Collider> other) override;
 
  private:
+  static constexpr float kDrag = 1, kAngularDrag = 10;
+
+  void FindBody();
+  void LieStill();    // no physics, no tween
+
+  void StopAtWall(const Ref<Collider>& other);
+  void DisableOutline() { SetOutlineEnabled(false); }
+  Highlight& Light();
+
   Ref<RigidBody> rigidBody;
   Ref<Collider> collider;
   Ref<Highlight> highlight;
   Ref<ModelRenderer> renderer;
-  Tween outlineTween;
+  Tween outlineTween, landing, restoring;
+  float ownMass = 1;
 };

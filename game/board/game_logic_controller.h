@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/tween.h"
 #include "game/board/special_object.h"
 #include "game/core/singletons.h"
 #include "game/levels/level_bean.h"
@@ -45,6 +46,11 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void SetOutOfBox(bool on) { _isOutOfBox = on; }
   void SetActiveMouseState(bool on) { _mouseState = on; }
 
+  bool IsInPlay(const Ref<DragableObject>& obj) const;
+  bool IsUnderWay() const;   // triples still merge, or boosters still take some: the clock waits with its last moment
+  bool IsLossOffered() const;
+  void CheckWon();   // after a continue
+
   // ---------------------------------------------------------------- filling (game_logic_controller_filling.cpp)
   Routine SpawnDraggableObject(int currentLevel);   // the number that players see
   Routine SpawnLoopDraggableObject(int currentLevel);
@@ -81,6 +87,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void RemoveObjectOnHolder(int objectToReturn);               // so many from the end
   void ManualRemoveObject(const Ref<DragableObject>& obj);     // out of play
   void ResetObjectPhysicDisabled();
+  void CheckOutOfSpaceSoon();
 
   // ---------------------------------------------------------------- three of a kind, the end (game_logic_controller_outcome.cpp)
   void OnDragableObjectsRemove(bool isMatch);   // whoever took objects out of play calls this
@@ -96,16 +103,59 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   Routine SpawnObjectToBoard();
   Routine HidePiles();
   void SetActivePileParent(bool isActive);
+  Ref<DragableObject> GetRandomNormalObject() const;   // or none
   void StayAwayMyTarget(const Ref<DragableObject>& target, Role filter);
   static void IncreaseSessionCount();
   static void CheckAndShowAudioAds(const std::string& showLocation, bool force);
   void PlayRoutineScreenshot() {}
 
+ protected:
+  void OnCreate() override;
+
  private:
-  std::vector<Ref<RigidBody>> Piles;
+  using Kinds = List<Shared<ObjectData>>;
+  using HiddenCopies = std::vector<std::pair<int, int>>;   // a kind, and which of its three
+
+  void BeginFilling(const Kinds& kinds);
+  HiddenCopies DrawHiddenCopies(const std::vector<int>& triples, int count) const;
+  void SpawnKind(const Shared<ObjectData>& record, int kind, int startIndex, int weeklyCopies, HiddenCopies& boxes);
+
+  Ref<DragableObject> GetClickedObject() const;
+  bool MayTap(const Ref<DragableObject>& object) const;
+  void Select(const Ref<DragableObject>& next);
+  void AddNow(const Ref<DragableObject>& obj, bool isHint, bool vibrate);
+  void AddObjectToList(const Ref<DragableObject>& obj);              // beside its kind
+  void EndHint(bool isHint);                                         // gives touch back that no triple will give back
+  int CountOfKind(int index) const;                                  // in the tray
+  Objects Check(int index) const;                                    // those
+  void AfterAWhile(TweenMaker&& wait, std::function<void()> then);   // under way until then; nothing, if another level has begun
+
+  void TakeThree(const Objects& three, bool isHint);
+  void Match(const Objects& three);
+  void PlaySoundOfMatch(bool isButterfly);
+  void PlayEffectMatch(Vec3 position, bool isButterfly);
+  void SpawnEffectMatch(Vec3 position);
+  int CheckSameIndexObjects() const;
+  void CheckOutOfSpace();
+  void CheckAdBreak();
+  Routine ClearAllBoosterObjectBeforeEnd();
+  void ShowPopup();
+
+  Routine CheckUsingBoosters();
+  void Spawn2(const Ref<DragableObject>& obj);
+
+  std::vector<Ref<RigidBody>> Piles;   // a chain that swings while it pours; the first one is moved, objects fly out of the head
   Ref<Node> PileParent;
   Ref<RigidBody> PileHead;
   Ref<Particles> MatchParticle;
+  Vec3 OriginalPilePos, ToPilePos{0, 11, 4};
+  float gravity = -25;
+
+  Kinds templates, templatesNeedAddToLevel;   // the older rules' pool; the kinds of this level
+  std::vector<Shared<ObjectData>> specialObjectTemplates;
+
   Ref<Node> _target;
   bool _isOutOfBox = false, _isComplete = false, _isSpawning = false, _mouseState = false;
+  int underWay = 0, session = 0;
+  double lastTimePlaySoundHint = -1;
 };

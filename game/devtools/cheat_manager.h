@@ -9,4 +9,5 @@ class CheatManager : public SingletonComponent<CheatManager> {
  public:
   inline static Static<bool> EnableCheat{false};
   int objectCount = 0;
+  float originScale = 1;   // of the objects
 };

@@ -24,7 +24,7 @@ class ButtonPlay : public SceneSingleton<ButtonPlay>, public CoreLogic::IButton 
   Ref<Node> GetTransform() override;
   void SetActiveByCanvasGroup(bool active) override;
 
-  void UpdateLevelUI();
+  void UpdateLevelUI();           // only its look
   void UpdateLevelDifficulty();   // called by the change itself
   void UpdateLevelNormal();
   void ResetColor();
@@ -38,5 +38,12 @@ class ButtonPlay : public SceneSingleton<ButtonPlay>, public CoreLogic::IButton 
   void OnCreate() override;
 
  private:
+  bool ShowDifficulty();   // whether a level of the table comes that is not like others
+
   Ref<::Button> buttonPlay;
+  Ref<::GButton> gButton;
+  Ref<::CanvasGroup> canvasGroup;
+  Ref<Particles> particleExplosion;
+  Ref<Animator> animator, iconAnimation;
+  std::string TriggerStateWillRun;
 };

@@ -1,9 +1,12 @@
 #pragma once
 
+#include "engine/time/tween.h"
 #include "game/core/singletons.h"
+#include "game/levels/ss_object_type.h"
 
 class Camera;
 class ClockController;
+class GameLogicController;
 struct HighlightProfile;
 class Sun;
 
@@ -19,8 +22,9 @@ class GameManager : public SingletonComponent<GameManager> {
   void OnTimeUp();
   void OnContinue(const ValueMap& continueData = nullptr);   // "timeBonus", "objectToReturn" (ints), "boosters" (a list of codes)
   void OnContinue01(int timeBonus, int objectToReturn);
-  void OnPause_();   // no touches, no clock
-  void OnResume();   // touches count again 0.3 seconds later
+  void OnPause_();        // no touches, no clock
+  void OnResume();        // touches count again 0.3 seconds later
+  void GiveTouchBack();   // after a booster or an ad, unless a popup stands over the level or none is in play
   void OnGameToHome();
   static void OnGoBackHome();
   void OnEnterHome() {}
@@ -54,7 +58,18 @@ class GameManager : public SingletonComponent<GameManager> {
 
  protected:
   void OnCreate() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnPause(bool paused) override;
+  void OnFocus(bool focused) override;
 
  private:
-  float lastTimeLoseFocus = 0;
+  bool IsBoardOpen(const GameLogicController& board) const;   // touches and the clock get through
+  void FillBoard(GameLogicController& board, bool isRestart);
+  Routine Continue(int timeBonus, int objectToReturn, std::vector<SSObjectType> boosters);
+
+  double lastTimeLoseFocus = 0;
+  bool touchIsForInterface = false;   // from its first moment on
+  Tween resuming;
+  RoutineHandle filling;
 };

@@ -1,18 +1,82 @@
 #include "game/flow/save_load_manager.h"
 
+#include "game/analytics/game_event_log.h"
+#include "game/app/effects/collect_thing_ui.h"
+#include "game/app/state_manager.h"
+#include "game/board/booster_manager.h"
+#include "game/board/buttons/booster_button_manager.h"
+#include "game/board/clock_controller.h"
+#include "game/board/dragable_object.h"
+#include "game/board/game_logic_controller.h"
+#include "game/core/pools/g_pool_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/flow/game_manager.h"
+#include "game/flow/state_game.h"
+#include "game/flow/tutorial/panel_tutorial.h"
+#include "game/levels/local_model_manager.h"
+#include "game/levels/object_loader.h"
+#include "game/meta/weekly_challenge/connectivity_manager.h"
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
+#include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "game/player/game_data.h"
+#include "game/player/tutorial_data.h"
 
-void SaveLoadManager::CheckAndSaveGame() {}
-void SaveLoadManager::UpdateGameData() { SaveGame(); }
-void SaveLoadManager::SaveGame() { GameData::SaveGame(Json::Write(*_currentGameData)); }
+using Role = SpecialObject::SpecialObjectType;
 
-void SaveLoadManager::LoadGameData() {
-  const Value stored = Json::Parse(GameData::GetGameData());
-  _currentGameData = stored.Is<ValueMap>() ? stored.Get<ValueMap>() : ValueMap();
+// ---------------------------------------------------------------- writing
+
+static ValueMap Describe(const Ref<DragableObject>& object, bool isHold) {
+  const Vec3 position = object->GetNode()->Position(), angles = object->GetNode()->LocalAngles();
+  return {{"posx", position.x},
+          {"posy", position.y},
+          {"posz", position.z},
+          {"rotx", angles.x},
+          {"roty", angles.y},
+          {"rotz", angles.z},
+          {"index", object->index},
+          {"isHold", isHold},
+          {"objectId", object->UniqueID},
+          {"ObjectType", ToText(object->ObjectType)}};
 }
-void SaveLoadManager::RestoreGame() {}
 
+void SaveLoadManager::CheckAndSaveGame() {
+  const auto game = GameManager::I();
+  const auto board = GameLogicController::I();
+  if (!board || !game->isStarted || board->IsComplete() || board->IsOutOfBox() || board->IsSpawning()) return;
+  if (game->currentLevel > 0 && !game->ClockController->IsTimeUp()) UpdateGameData();
+}
+
+void SaveLoadManager::UpdateGameData() {
+  const auto board = GameLogicController::I();
+  const auto clock = GameManager::I()->ClockController;
+  const auto panel = CollectThingUI::I();
+  const auto counter = WeeklyCollectUI::I();
+  const ValueMap data = {{"remainTime", clock->remainTime},
+                         {"maxTime", clock->maxTime},
+                         {"starCount", StateManager::I()->StateGame->StarCount},
+                         {"usingExtraBox", board->ExtraBoxActivated},
+                         {"saveGameCategory", true},
+                         {"weeklyChallengeActivated", panel && panel->DidShow},
+                         {"weeklyChallengeThingCollected", counter ? counter->collected : 0},
+                         {"continueCount", board->ContinueCount}};
+  // Those of the tray stand in its order, as they are put back one by one.
+  ValueList objects;
+  size_t nextOfTray = 0;
+  for (const Ref<DragableObject>& object : board->dragableObjects) {
+    if (!object) continue;
+    const bool isHold = board->IsObjectOnTray(object);
+    objects.Add(Describe(isHold ? board->holdObjects.at(nextOfTray++) : object, isHold));
+  }
+  if (!objects.Empty()) data.Set("dragableObjs", objects);
+  _currentGameData = data;
+  Log::Info("SaveLoadManager - UpdateGameData");
+  SaveGame();
+}
+
+void SaveLoadManager::SaveGame() { GameData::SaveGame(Json::Write(*_currentGameData)); }
 void SaveLoadManager::ClearSaveGame(bool willShowContinue) { GameData::ClearSaveGame(willShowContinue); }
+
+// ---------------------------------------------------------------- reading
 
 void SaveLoadManager::CheckOldSaveGame() {
   const std::string stored = GameData::GetGameData();
@@ -21,5 +85,117 @@ void SaveLoadManager::CheckOldSaveGame() {
   ClearSaveGame(false);
 }
 
-bool SaveLoadManager::IsRunningWeeklyChallenge() { return false; }
-bool SaveLoadManager::CanRestoreWeeklyChallengeObject(Ref<Node>) { return false; }
+void SaveLoadManager::LoadGameData() {
+  const Value stored = Json::Parse(GameData::GetGameData());
+  _currentGameData = stored.Is<ValueMap>() ? stored.Get<ValueMap>() : ValueMap();
+}
+
+bool SaveLoadManager::IsRunningWeeklyChallenge() {
+  const auto challenge = WeeklyChallengeManager::I();
+  return challenge && challenge->IsInWeeklyChallenge() && !challenge->IsComplete() && ConnectivityManager::IsConnected();
+}
+bool SaveLoadManager::CanRestoreWeeklyChallengeObject(Ref<Node> original) {
+  return IsRunningWeeklyChallenge() && WeeklyChallengeManager::I()->GetCurrentWeeklyObject() == original;
+}
+
+void SaveLoadManager::RestoreGame() {
+  const auto game = GameManager::I();
+  const auto board = GameLogicController::I();
+  const auto display = StateManager::I()->StateGame;
+  const ValueMap data = _currentGameData;
+
+  GameLogicController::IncreaseSessionCount();
+  FirebaseRemoteConfigMgr::UpdateObjectSize();
+  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnStartLevel();
+  board->SetSpawningObjects(true);
+  board->SetOutOfBox(false);
+  board->SetActiveMouseState(false);
+  game->OnStartNewLevel();
+  board->CurrentSelectedDragableObject = nullptr;
+  game->disableTouch = false;
+  game->currentLevel = GameData::GetCurrentLevel();
+  display->OnStartNewLevel();
+  board->DeSpawnAllDraggableObject();
+  board->holdObjects.clear();
+  const auto boosters = BoosterManager::I();
+  BoosterButtonManager::SetInteractable(BoosterType::Hint, boosters->CanHint());
+  BoosterButtonManager::SetInteractable(BoosterType::Undo, boosters->CanUndo());
+  BoosterButtonManager::SetInteractable(BoosterType::Shuffle, boosters->CanShuffle());
+  board->SetCompleteLevel(false);
+  ObjectLoader::I()->CheckAndMergeTemplatesAndTempTemplates();
+  if (game->currentLevel == 0) {
+    TutorialData::CheckToShowTutorial(TutorialItem::Main);
+    return GameEventLog::TrackStartTutorial();
+  }
+
+  RestoreWeeklyChallenge();
+  board->ExtraBoxActivated = data.Get("usingExtraBox").Get<bool>();
+  board->SetActiveBoxManager(true, false);
+  const auto number = [&](const char* key) { return static_cast<int>(data.Get(key).Number()); };
+  board->ContinueCount = number("continueCount");
+  const Value objects = data.Get("dragableObjs");
+  for (const Value& saved : objects.Get<ValueList>()) Guard(nullptr, "restoring an object", [&] { RestoreObject(saved); });
+
+  game->ClockController->Init(static_cast<float>(data.Get("remainTime").Number()), static_cast<float>(data.Get("maxTime").Number()));
+  display->StarCount = number("starCount");
+  display->UpdateStarQuanlityText();
+  PanelTutorial::IsRunningTutorial = false;
+  board->UpdatePairCount();
+  // What the level began with isn't stored. Rewards of combos reckon with it.
+  board->totalPair = std::max(board->pairCount, LocalModelManager::Instance()->LevelDataModel->GetBean(game->currentLevel + 1)->TotalPair);
+  board->SetSpawningObjects(false);
+  TutorialData::CheckToShowTutorial(true, {[] { GameLogicController::CheckAndShowAudioAds("MainGame", false); }});
+  PrepareUndoTutorial();
+  display->UpdateBoosterUI();
+}
+
+void SaveLoadManager::RestoreWeeklyChallenge() {
+  if (!IsRunningWeeklyChallenge()) return;
+  const int collected = static_cast<int>(_currentGameData->Get("weeklyChallengeThingCollected").Number());
+  if (const auto panel = CollectThingUI::I()) panel->Resume(_currentGameData->Get("weeklyChallengeActivated").Get<bool>());
+  WeeklyChallengeManager::I()->SetCollected(collected);
+  if (const auto counter = WeeklyCollectUI::I()) {
+    counter->collected = collected;
+    counter->Show();
+    counter->UpdateUI();
+  }
+}
+
+void SaveLoadManager::RestoreObject(const Value& saved) {
+  static constexpr std::array kNumbers = {"posx", "posy", "posz", "rotx", "roty", "rotz", "index"};
+  const bool isComplete = std::all_of(kNumbers.begin(), kNumbers.end(), [&](const char* key) { return saved[key].IsNumber(); });
+  if (!isComplete || !saved["isHold"].Is<bool>()) return Log::Error("An object of the stored level can't be read: " + saved.Text());
+  const auto point = [&](const char* x, const char* y, const char* z) {
+    return Vec3(static_cast<float>(saved[x].Number()), static_cast<float>(saved[y].Number()), static_cast<float>(saved[z].Number()));
+  };
+  const std::string id = saved["objectId"].Get<std::string>();
+  const Role role = ParseEnum<Role>(saved["ObjectType"].Get<std::string>()).value_or(Role::Normal);
+
+  Shared<ObjectData> record = LocalModelManager::Instance()->ObjectDataModel->GetObjectByUniqueID(id);
+  if (!record) return Log::Error("objectData null: " + id);
+  if (ObjectLoader::IsWeeklyChallengeTemplate(record) && !CanRestoreWeeklyChallengeObject(ObjectLoader::LoadSceneObjectTemplate(record))) return;
+  if (role == Role::Hidden) record = ObjectLoader::HiddenBoxObjectData;   // closed again
+  const Ref<Node> original = ObjectLoader::LoadSceneObjectTemplate(record);
+  if (!original) return Log::Error("There is no template of " + id);
+  const Ref<Node> node = GPoolManager::I()->Spawn(original);
+  if (!node) return Log::Error(Format("Null Object: id {0}", id));
+
+  const Vec3 position = point("posx", "posy", "posz"), angles = point("rotx", "roty", "rotz");
+  node->SetPosition(position);
+  node->SetLocalAngles(angles);
+  const auto board = GameLogicController::I();
+  const Ref<DragableObject> object = board->InitDraggableObject(node, id, static_cast<int>(saved["index"].Number()), -1, role);
+  object->InitStep2(position, angles, nullptr, false);
+  if (saved["isHold"].Get<bool>()) board->AddObjectToHolder(object, false, false);
+}
+
+// It teaches to take something back, so there must be something in the tray.
+void SaveLoadManager::PrepareUndoTutorial() {
+  const auto board = GameLogicController::I();
+  const auto isDue = [] {
+    return TutorialData::CurrentTutorialBooster() == TutorialData::BoosterTutorial{TutorialItem::Undo, GameData::GetCurrentLevel() + 1};
+  };
+  if (!isDue() || !board->holdObjects.empty() || !TutorialData::WillEnableTutorial(std::vector{TutorialItem::Undo}) || !isDue()) return;
+  const Ref<DragableObject> object = board->GetRandomNormalObject();
+  if (object && board->AddObjectToHolder(object, false, false)) board->OganizeHoldObjects();
+}

@@ -2,6 +2,7 @@
 
 #include "engine/base/base.h"
 
+class DragableObject;
 class Node;
 
 // The level in progress, kept while the player is away: one JSON text.
@@ -20,5 +21,9 @@ class SaveLoadManager {
   static bool CanRestoreWeeklyChallengeObject(Ref<Node> original);
 
  private:
+  static void RestoreWeeklyChallenge();
+  static void RestoreObject(const Value& saved);
+  static void PrepareUndoTutorial();
+
   inline static Static<ValueMap> _currentGameData;   // last written or read
 };

@@ -51,6 +51,8 @@ class StateGame : public GameState {
   void OnShowRewardVideo(Action<bool> callback, const std::string& location);
   void OnEndGameCoinReward(int amountCoin);
 
+  void print1000levels();   // for developers: it changes the stored level (state_game_export.cpp)
+
   Ref<::CoinPart> CoinPart() const { return _coinPart; }
   Ref<::ComboBar> ComboBar;
   std::vector<Ref<LightEffectNoLoop>> LightEffectNoLoops;   // around the clock

@@ -28,7 +28,9 @@ void StateGame::OnMatch(Vec3 position) {
   const float step = 0.5f / static_cast<float>(std::max(combo, 1));
   StartRoutine(IAddStar(true, position));
   for (int i = 1; i < stars; i++)
-    tween::Call(static_cast<float>(i) * step, [self = Ref<StateGame>(this), position] { self->StartRoutine(self->IAddStar(true, position)); });
+    tween::Call(static_cast<float>(i) * step, [self = Ref<StateGame>(this), position, itsLevel = level] {
+      if (self && self->level == itsLevel) self->StartRoutine(self->IAddStar(true, position));
+    });
 }
 
 void StateGame::AddStarOnClear() { StartRoutine(IAddStar(false, {})); }

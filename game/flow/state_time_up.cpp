@@ -279,7 +279,11 @@ void StateTimeUp::Pay() {
 
 void StateTimeUp::GoOn(const Quinberry::Continue::Reward& reward, bool withBoosters) {
   ValueMap data{{"timeBonus", reward.TimeGained}, {"objectToReturn", reward.ObjectsGained}};
-  if (withBoosters && reward.Boosters && !reward.Boosters.Empty()) data.Set("boosters", reward.Boosters);
+  if (withBoosters && reward.Boosters && !reward.Boosters.Empty()) {
+    ValueList codes;
+    for (const std::string& code : reward.Boosters) codes.Add(code);
+    data.Set("boosters", codes);
+  }
   StateManager::I()->ExitPopUp();
   GameManager::I()->OnContinue(data);
   AudioSystem::playEffect("Update Cut");

@@ -1,13 +1,63 @@
 #include "game/home/auto_show_popup_handler.h"
 
+#include "engine/time/tween.h"
+#include "game/ads/ads_manager.h"
+#include "game/ads/remove_ad_button.h"
+#include "game/app/effects/animation_queue_controller.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_open_location.h"
+#include "game/app/state_manager.h"
+#include "game/core/asset_loader.h"
+#include "game/home/state_home.h"
+#include "game/levels/special_pack.h"
+#include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
+#include "game/offers/endless_offer/endless_offer_sync_to_main.h"
+#include "game/offers/vip_subscription/vip_subscription_manager.h"
 
 using Buttons = DelegateButtonManager;
 
-void AutoShowPopupHandler::Init(const ValueMap&) {}
-void AutoShowPopupHandler::CheckPopupAvailable(bool) {}
-void AutoShowPopupHandler::CheckToShowPopup(bool) {}
-AutoShowPopupHandler::WeeklyChallenge AutoShowPopupHandler::CheckAutoShowWeeklyChallenge(bool) { return {}; }
+void AutoShowPopupHandler::Init(const ValueMap& references) {
+  if (!references) return;
+  const auto take = [&]<class T>(const char* key, Ref<T>& into) {
+    if (references.Has(key)) into = references.Get(key).Get<Ref<T>>();
+  };
+  take("button_endless_offer", ButtonEndlessOffer);
+  take("mission_pass_button", MissionPassButton);
+  take("left_panel_transform", LeftBtnsParentTransform);
+  take("state_home", StateHome);
+}
+
+// ---------------------------------------------------------------- the decision
+
+void AutoShowPopupHandler::CheckToShowPopup(bool hasAnim) {
+  const auto self = I();
+  if (self->ShowHomeCount != self->LastTimeSkipWeeklyChallenge) self->SkipWeeklyChallenge = false;
+  if (StateManager::I()->AnyShowingPopup()) return Log::Error("StateHome - CheckToShowPopup - Any Popup Showing true");
+  self->ShowHomeCount < 1 ? self->AutoShowPopupWhenOpenGame(hasAnim) : self->AutoShowPopupWhenBackToHome(hasAnim);
+}
+
+// In both, the first feature that opens its popup ends the walk.
+bool AutoShowPopupHandler::AutoShowPopupWhenOpenGame(bool hasAnim) {
+  if (FeatureIdToOpen == "event_offer" && Buttons::HasButton(FeatureIdToOpen)) {
+    Buttons::OnOpenDeepLink(std::exchange(FeatureIdToOpen, ""));
+    return true;
+  }
+  return (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) || CheckAutoShowDailyReward(hasAnim) ||
+         CheckAutoShowEventOffer(hasAnim) || SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() ||
+         CheckAutoShowMissionPass() || SpecialPackDataExtension::CheckAutoShowSpecialPack();
+}
+
+bool AutoShowPopupHandler::AutoShowPopupWhenBackToHome(bool hasAnim) {
+  if (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) return true;
+  if (HomeOpenLocationHelper::HomeOpenLocation == HomeOpenLocation::Pause) return false;   // who left a level wants to be left alone
+  return CheckAutoShowDailyReward(hasAnim) || CheckAutoShowPopupRenewNotification(true) || CheckAutoShowTeamOffer() ||
+         SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() || CheckAutoShowMissionPass() ||
+         CheckAutoShowEventOffer(hasAnim) || SpecialPackDataExtension::CheckAutoShowSpecialPack() || EndlessOfferSyncToMain::AbleToShowAutoPopup() ||
+         CheckAutoShowVipSubscription() || CheckAutoShowSpecialOffer(hasAnim) || CheckAutoShowPiggyBank(hasAnim) ||
+         CheckAutoShowDailyOffer(hasAnim) || CheckAutoShowMiniGames(hasAnim);
+}
 
 bool AutoShowPopupHandler::CheckAutoShowDailyReward(bool hasAnim) { return Buttons::CheckAutoShow("daily_reward", hasAnim); }
 bool AutoShowPopupHandler::CheckAutoShowEventOffer(bool hasAnim) { return Buttons::CheckAutoShow("event_offer", hasAnim); }
@@ -19,7 +69,92 @@ bool AutoShowPopupHandler::CheckAutoShowSpecialOffer(bool hasAnim) { return Butt
 bool AutoShowPopupHandler::CheckAutoShowPiggyBank(bool hasAnim) { return Buttons::CheckAutoShow("piggy_bank", hasAnim); }
 bool AutoShowPopupHandler::CheckAutoShowDailyOffer(bool hasAnim) { return Buttons::CheckAutoShow("daily_offer", hasAnim); }
 bool AutoShowPopupHandler::CheckAutoShowMiniGames(bool hasAnim) { return Buttons::CheckAutoShow("mini_game", hasAnim); }
-bool AutoShowPopupHandler::CheckAutoShowPopupRenewNotification(bool) { return false; }
+bool AutoShowPopupHandler::CheckAutoShowPopupRenewNotification(bool isRenew) {
+  return VipSubscriptionManager::CheckAutoShowPopupRenewNotification(isRenew);
+}
+
+// ---------------------------------------------------------------- the weekly challenge
+
+static bool KnowsItsChallenge() {
+  return WeeklyProgressManager::HasSavedData() || WeeklyChallengeConfigDataHandler::_result == FetchConfigResult::success;
+}
+
+// What was collected flies into its button, once home has settled.
+static void QueueWeeklyAnimation(const Ref<WeeklyChallengeManager>& challenge) {
+  const auto queue = AnimationQueueController::I();
+  if (!queue) return void(StateHome::ShouldPlayAnimationWeeklyChallenge = false);
+  const auto start = [challenge] {
+    WeeklyProgressManager::_tempCollectedCount = 0;
+    challenge->OnTogglePreventTouch(true);
+    if (const auto& host = *WeeklyChallengeActionImplement::OnTogglePreventTouch) host(true);
+    challenge->StartAnimation();
+  };
+  const auto end = [] {
+    Log::Info("CheckAutoShowWeeklyChallenge5");
+    StateHome::ShouldPlayAnimationWeeklyChallenge = false;
+  };
+  queue->AddAnimation([challenge] { return challenge && challenge->_animating; }, start, 0);
+  queue->AddAnimation([] { return false; }, end, 0);
+  queue->StartAnimation();
+}
+
+AutoShowPopupHandler::WeeklyChallenge AutoShowPopupHandler::CheckAutoShowWeeklyChallenge(bool increaseProgressOnly) {
+  StateHome::ShouldPlayAnimationWeeklyChallenge = false;
+  const auto challenge = WeeklyChallengeManager::I();
+  if (!challenge || !KnowsItsChallenge()) return {};
+  Log::Info("CheckAutoShowWeeklyChallenge");
+  if (challenge->CheckIfAnimationPending()) {
+    Log::Info("CheckAutoShowWeeklyChallenge1");
+    StateHome::ShouldPlayAnimationWeeklyChallenge = true;
+    const auto& home = I()->StateHome;
+    tween::Call((home ? home->DurationIn() : 0) + (GetShowHomeCount() == 0 ? 1.5f : 0.1f), [challenge] { QueueWeeklyAnimation(challenge); }).Scaled();
+    return {true, true};
+  }
+  if (increaseProgressOnly) return {};
+  const bool shown = challenge->CheckAutoShowOrStartAnimation();
+  Log::Info(shown ? "CheckAutoShowWeeklyChallenge2" : "CheckAutoShowWeeklyChallenge3");
+  if (!shown) Log::Info("CheckAutoShowWeeklyChallenge4");
+  return {shown, false};
+}
+
+void AutoShowPopupHandler::CheckWeeklyChallengeAvailable() {
+  const auto challenge = WeeklyChallengeManager::I();
+  if (!challenge || !KnowsItsChallenge()) return;
+  Log::Info("CheckWeeklyChallengeAvailable");
+  if (challenge->NeedUpdate()) {
+    Log::Info("CheckWeeklyChallengeAvailable1");
+    challenge->SetupChallengeData();
+    if (!challenge->_isValid) {
+      WeeklyChallengeConfigDataHandler::Fetch();
+      challenge->SetupChallengeData();
+    }
+    challenge->ForceUpdate();
+  } else {
+    Log::Info("CheckWeeklyChallengeAvailable2");
+    challenge->TryToUpdate();
+  }
+  challenge->EnterHomeScreen(true);
+  const auto& level = *WeeklyChallengeActionImplement::GetCurrentLevel;
+  if (level && level() + 1 >= challenge->startLevel) challenge->_doneCheck = true;
+}
+
+// ---------------------------------------------------------------- which buttons there are
+
+void AutoShowPopupHandler::CheckPopupAvailable(bool onEnter) {
+  CheckPiggyBankAvailable();
+  CheckChestAvailable();
+  CheckDailyRewardAvailable();
+  CheckSpecialOfferAvailable();
+  CheckMissionPassAvailable();
+  CheckDailyOfferAvailable();
+  CheckMiniGameAvailable();
+  CheckEventOfferAvailable();
+  CheckRemoveAdAvailable();
+  if (onEnter) CheckWeeklyChallengeAvailable();
+  CheckVipSubscriptionAvailable();
+  I()->CheckEndlessOfferAvailable();
+  CheckTeamOfferAvailable();
+}
 
 void AutoShowPopupHandler::CheckPiggyBankAvailable() {
   Buttons::CheckAvailable("piggy_bank");
@@ -37,7 +172,31 @@ void AutoShowPopupHandler::CheckMiniGameAvailable() { Buttons::CheckAvailable("m
 void AutoShowPopupHandler::CheckEventOfferAvailable() { Buttons::CheckAvailable("event_offer"); }
 void AutoShowPopupHandler::CheckVipSubscriptionAvailable() { Buttons::CheckAvailable("vip_subscription"); }
 void AutoShowPopupHandler::CheckTeamOfferAvailable() { Buttons::CheckAvailable("team_offer"); }
-void AutoShowPopupHandler::CheckRemoveAdAvailable() { Buttons::CheckAvailable("remove_ad"); }
+
+void AutoShowPopupHandler::CheckRemoveAdAvailable() {
+  const auto self = I();
+  const bool isRemoved = AdsManager::I()->IsAdsRemoved();
+  if (!isRemoved && !*RemoveAdButton::Instance && self->LeftBtnsParentTransform) {
+    Log::Info("AdsManager.I.IsAdsRemoved() is " + ToText(isRemoved) + ". Spawn button No Ad");
+    if (const Ref<Node> original = AssetLoader::Loader().Load<Node>("HomeButtons/ButtonNoAd")) {
+      self->buttonNoAd = Clone(original, self->LeftBtnsParentTransform);
+      self->buttonNoAd->SetLocalScale({1, 1, 1});
+      RemoveAdButton::Instance = self->buttonNoAd;
+    }
+  } else if (isRemoved && self->buttonNoAd) {
+    self->buttonNoAd->SetActive(false);
+  }
+  Buttons::CheckAvailable("remove_ad");
+}
+
+// The holder follows the offer's own parts, and is switched off only when home closes.
+void AutoShowPopupHandler::CheckEndlessOfferAvailable() const {
+  if (!ButtonEndlessOffer) return;
+  const int parts = ButtonEndlessOffer->ChildCount();
+  Log::Info("buttonEndlessOffer childCount: " + ToText(parts));
+  if ((parts > 0 && ButtonEndlessOffer->Child(0)->IsActive()) || (parts == 2 && ButtonEndlessOffer->Child(1)->IsActive()))
+    ButtonEndlessOffer->SetActive(true);
+}
 
 void AutoShowPopupHandler::InitProgressChest() {
   Buttons::SetValue("star_chest", 0);

@@ -8,7 +8,7 @@ class StateHome;
 // whether it is due. It also counts the visits of this run.
 class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
  public:
-  void Init(const ValueMap& references);
+  void Init(const ValueMap& references);   // from the home screen; those that are missing stay
   static int GetShowHomeCount() { return I()->ShowHomeCount; }
   static void IncreaseShowHomeCount() { I()->ShowHomeCount++; }
   static void UpdateLastShowHomeCount() { I()->LastShowHomeCount = I()->ShowHomeCount; }
@@ -57,4 +57,13 @@ class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
   int LastTimeSkipWeeklyChallenge = 0;
   bool SkipWeeklyChallenge = false;   // on this visit
   std::string FeatureIdToOpen;        // of a link that came before its button
+
+ private:
+  bool AutoShowPopupWhenOpenGame(bool hasAnim);     // on the first visit
+  bool AutoShowPopupWhenBackToHome(bool hasAnim);   // on all others
+  static void CheckWeeklyChallengeAvailable();
+  void CheckEndlessOfferAvailable() const;
+
+  Ref<Node> ButtonEndlessOffer, MissionPassButton, LeftBtnsParentTransform, buttonNoAd;
+  Ref<::StateHome> StateHome;
 };

@@ -1,8 +1,115 @@
 #include "game/home/home_bottom_manager.h"
 
-DESCRIBE(HomeBottomManager, OPERATIONS(OnClickBottomButton) INTERFACE)
+#include "engine/time/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
+#include "game/analytics/game_event_log.h"
+#include "game/app/adaptation/safe_area_panel.h"
+#include "game/app/notices/notification_manager.h"
+#include "game/app/themes/theme_manager.h"
+#include "game/core/helpers/extension_methods.h"
+#include "game/home/home_bottom_button.h"
+#include "game/home/state_home.h"
+#include "game/social/social_account_data.h"
+#include "game/social/social_guild_manager.h"
+
+DESCRIBE(HomeBottomManager, FIELDS(mainPanel, selectedPanel, playBtn, uiEffects, safeAreaPanel, homeButtons, defaultItem, leaderboardItem)
+                                OPERATIONS(OnClickBottomButton, CheckAndTrackClickLeaderboard, CheckAndTrackClickGuild) INTERFACE)
 
 void HomeBottomManager::OnCreate() {
   if (!*instance) instance = Ref<HomeBottomManager>(this);
+  for (size_t i = 0; i < homeButtons.size(); i++) homeButtons[i]->ID = static_cast<int>(i);
+  ThemeManager::OnThemeChanged->Add(this, &HomeBottomManager::OnThemeChanged);
 }
-void HomeBottomManager::OnClickBottomButton(int id) { _currentID = id; }
+void HomeBottomManager::OnEnable() {
+  SocialAdvanceListener::Guild::OnGetNewMessage->Add(this, &HomeBottomManager::OnGetNewMessage);
+  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(this, &HomeBottomManager::OnReceiveTeamOffer);
+}
+void HomeBottomManager::OnDisable() {
+  SocialAdvanceListener::Guild::OnGetNewMessage->Remove(this, &HomeBottomManager::OnGetNewMessage);
+  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Remove(this, &HomeBottomManager::OnReceiveTeamOffer);
+}
+
+void HomeBottomManager::OnStart() {
+  width = safeAreaPanel->GetNode()->Size().x;
+  for (const auto& tab : homeButtons) tab->SetActiveLayer(tab == defaultItem);
+  tween::Call(0.1f, [this] { PlaceAll(); }).Target(this);   // the safe area has been taken by then
+}
+
+void HomeBottomManager::PlaceAll() {
+  const float offset = safeAreaPanel->GetBottomOffset();
+  mainPanel->SetSize({mainPanel->Size().x, offset + 160});
+  _selectedPanelWidth = mainPanel->Size().x * 0.25f;
+  selectedPanel->SetSize({_selectedPanelWidth, selectedPanel->Size().y});
+  if (playBtn) playBtn->SetAnchoredPosition({0, offset + 280});
+  for (const auto& tab : homeButtons) {
+    tab->InitUI();
+    tab->button->onClick.Add([this, id = tab->ID] { OnClickBottomButton(id); });
+  }
+  UpdateUIButton(defaultItem->ID);
+}
+
+// ---------------------------------------------------------------- choosing
+
+void HomeBottomManager::OnClickBottomButton(int id) {
+  if (id == _currentID || id < 0 || id >= static_cast<int>(homeButtons.size())) return;
+  StateHome::ShouldCheckAutoShow = false;
+  _currentID = id;
+  UpdateUIButton(id);
+  nextItem = homeButtons[static_cast<size_t>(id)];
+  UpdateLayer();
+  nextItem->ActionSelect();
+}
+
+void HomeBottomManager::BackToDefault() { OnClickBottomButton(defaultItem->ID); }
+void HomeBottomManager::OpenLeaderboard() {
+  if (leaderboardItem) OnClickBottomButton(leaderboardItem->ID);
+}
+bool HomeBottomManager::IsShowLeaderboard() const { return leaderboardItem && _currentID == leaderboardItem->ID; }
+
+void HomeBottomManager::SetCurrentItem(Ref<HomeBottomButton> item) {
+  nextItem = std::move(item);
+  UpdateLayer();
+}
+
+void HomeBottomManager::UpdateUIButton(int id) {
+  for (const auto& tab : homeButtons) tab->OnDoSelect(tab->ID == id);
+  tween::MoveAnchoredAlong(selectedPanel, tween::Axis::X, _selectedPanelWidth * static_cast<float>(id + 1), 0.2f);
+}
+
+// All pages from the old one to the new one pass by, side by side.
+void HomeBottomManager::UpdateLayer() {
+  const int from = currentItem ? currentItem->ID : 0, to = nextItem ? nextItem->ID : 0;
+  currentItem = nextItem;
+  isRight = from < to;
+  const int step = isRight ? 1 : -1, count = std::abs(to - from) + 1;
+  for (int i = 0; i < count; i++) {
+    const auto& tab = homeButtons[static_cast<size_t>(from + step * i)];
+    tab->SetActiveLayer(true);
+    if (!tab->layerView) continue;
+    const Ref<Node> page = tab->layerView->GetNode();
+    const float place = width * static_cast<float>(i * step);
+    tween::Of(page).Kill();
+    ExtensionMethods::SetLeft(page, place);
+    ExtensionMethods::SetRight(page, -place);
+    if (count > 1) tween::MoveAnchoredAlong(page, tween::Axis::X, page->AnchoredPosition().x - width * static_cast<float>((count - 1) * step), 0.5f);
+  }
+}
+
+// ---------------------------------------------------------------- what it hears
+
+void HomeBottomManager::OnGetNewMessage(int amount) {
+  const auto notices = NotificationManager::I();
+  if (amount > 0 && !IsShowGuild() && notices) notices->SetNotification(NotificationType::GuildNew, true);
+}
+
+void HomeBottomManager::OnThemeChanged(bool isDark) {
+  for (const auto& graphic : uiEffects) graphic->SetGrey(isDark ? 0.75f : 0);
+}
+
+void HomeBottomManager::CheckAndTrackClickLeaderboard() {
+  if (StateHome::IsUnlockLb() && SocialAccountData::NeedToSetProfile()) GameEventLog::TrackOpenSetupProfileInLeaderboard();
+}
+void HomeBottomManager::CheckAndTrackClickGuild() {
+  if (StateHome::IsUnlockGuild() && SocialAccountData::NeedToSetProfile()) GameEventLog::TrackOpenSetupProfileInGuild();
+}

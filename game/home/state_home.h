@@ -5,8 +5,10 @@
 
 class Button;
 class CoinPart;
+class Graphic;
 class PanelButtonContainer;
 class Text;
+enum class LevelDifficulty : int;
 
 // The full screen between levels.
 class StateHome : public GameState {
@@ -26,8 +28,10 @@ class StateHome : public GameState {
   void OnEnter(bool isAnim) override;
   void OnExit(bool isAnim) override;
   void OnAppear() override;
+  void OnKeyBack() override;
   bool CanAutoShowPopup() override;
 
+  // ---------------------------------------------------------------- what it shows
   void UpdateUI();
   void UpdateCoinQuantity();
   void UpdateTextLevel();
@@ -37,15 +41,28 @@ class StateHome : public GameState {
   void CheckPopupAvailable(bool onEnter);
   void CheckToShowPopup(bool hasAnim);
   void CheckRemoveAdAvailable();
+
+  // ---------------------------------------------------------------- notices (state_home_moments.cpp)
   void OnCollectFreeCoin();
-  static void CheckSyncDataFromFirestore(bool force);   // merges the cloud's save into the local one; force reads it anew
+  void CheckShowNotify();
+  void HideNotify();
   static bool IsUnlockLb();
   static bool IsUnlockGuild();
+  static bool CheckToShowPopupNotifyUnlockNewBoosters();   // at most one at a time
 
+  // ---------------------------------------------------------------- the cloud (state_home_sync.cpp)
+  static void CheckSyncDataFromFirestore(bool force);   // merges the cloud's save into the local one; force reads it anew
+  static void CheckDataForAnonymousUser();              // repairs the level of one player, as remote configuration says
+
+  // ---------------------------------------------------------------- buttons
   void OnPlayClicked();
   void OnShopClicked();
   void OnSettingClicked();
   void OnEventClicked();
+  void OnNoAdsClicked();
+  void OnNoAdsBought();
+  void OnRatingClicked() {}
+  void OnClickRemoveAdHome() {}
 
   Ref<::CoinPart> CoinPart() const { return _coinPart; }
   Ref<::PanelButtonContainer> PanelButtonContainer() const { return panelButtonContainer; }
@@ -54,13 +71,36 @@ class StateHome : public GameState {
 
  protected:
   void OnCreate() override;
+  void OnStart() override;
 
  private:
-  inline static Static<RoutineHandle> _routineHideBanner;
+  void OnUpdateFunc();   // every half second, whatever screen shows
+  void CheckFreeCoin();
+  void SpawnButtons();
+  void ResetPreBoosters();
+  void SwitchLevelTable();
+  void LeaveButtons();
+  void WaitBeforePlay();
+  Routine HideBanner();
+  Routine WaitToSync();
 
+  // The first moments of a visit: everything that flies and announces itself, in order, then one popup at most.
+  void PlayRoutineButtonAnimation();
+  void StopRoutineButtonAnimation();
+  Routine RoutineButtonAnimation();
+  void StartRoutineCheckToResetSpaceMission();
+  Routine RoutineCheckToResetSpaceMission();
+
+  inline static Static<RoutineHandle> _routineHideBanner, _routineCheckAnimation;
+
+  Event<> OnUpdate_;
   Ref<Button> ButtonPlay;
-  Ref<Text> textCoin;
-  Ref<Node> TRButton;
+  Ref<Graphic> ImageSetting;
+  Ref<Node> TRButton, buttonEndlessOffer, buttonWeeklyChallenge, missionPassButton;
   Ref<::CoinPart> _coinPart;
   Ref<::PanelButtonContainer> panelButtonContainer;
+
+  LevelDifficulty currentLevelDifficulty{};
+  bool isNotifyFreeCoin = false;
+  RoutineHandle _routineCheckToResetSpaceMission;
 };

@@ -10,4 +10,5 @@ class StateFacebookLogin {
 
   static bool CanShowRemind() { return false; }      // asks once: on true the next reminder is far away
   static void CheckLevelStartFacebookReminder() {}   // from which level on it counts
+  static void ResetStartLevel() {}                   // after a won level
 };

@@ -49,7 +49,14 @@ void GameData::IncreaseReward(const DailyReward::RewardData& rewardData, int rew
 }
 
 void GameData::IncreaseRewards(const List<DailyReward::RewardData>& rewards, int) {
-  for (const auto& reward : rewards) IncreaseReward(reward, 1);
+  try {
+    Store::Together([&] {
+      for (const auto& reward : rewards) IncreaseReward(reward, 1);
+    });
+  } catch (...) {
+    OnCoinChanged->Raise();   // counters may show coins that were taken back
+    throw;
+  }
 }
 
 void GameData::IncreaseRewards(const List<DynamicReward::RewardData>& rewardDatas, int bonus) {

@@ -10,6 +10,7 @@ class LocalFacebookSdk : public FacebookSdk {
     return Answer<>(
         "Facebook.Init", {}, [] { facebookInitialized = true; }, Services::Needs::Nothing);
   }
+  std::string AccessToken() const override { return ""; }
   void ActivateApp() override { Services::Record("Facebook.ActivateApp", {}); }
   void LogAppEvent(const std::string& name, std::optional<float> valueToSum, const ValueMap& parameters) override {
     ValueMap recorded = parameters ? parameters.Copy() : ValueMap();

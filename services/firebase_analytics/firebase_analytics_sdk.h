@@ -9,6 +9,7 @@ class FirebaseAnalyticsSdk {
   virtual void SetAnalyticsCollectionEnabled(bool enabled) = 0;
   virtual void SetUserId(const std::string& id) = 0;
   virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
+  virtual Task<std::string> GetAnalyticsInstanceId() = 0;   // of this install
   virtual void LogEvent(const std::string& name) = 0;
   virtual void LogEvent(const std::string& name, const ValueMap& parameters) = 0;
 };

@@ -1,3 +1,4 @@
+#include "engine/device/device.h"
 #include "services/firebase_analytics/firebase_analytics_sdk.h"
 
 namespace {
@@ -10,6 +11,9 @@ class LocalFirebaseAnalyticsSdk : public FirebaseAnalyticsSdk {
   void SetUserId(const std::string& id) override { Services::Record("FirebaseAnalytics.SetUserId", {{"id", id}}); }
   void SetUserProperty(const std::string& name, const std::string& value) override {
     Services::Record("FirebaseAnalytics.SetUserProperty", {{name, value}});
+  }
+  Task<std::string> GetAnalyticsInstanceId() override {
+    return Answer<std::string>("FirebaseAnalytics.GetAnalyticsInstanceId", {}, [] { return ToUpper(Device::Id().substr(0, 12)); });
   }
   void LogEvent(const std::string& name) override { LogEvent(name, {}); }
   void LogEvent(const std::string& name, const ValueMap& parameters) override {

@@ -1,6 +1,7 @@
 #include "tests/app/app_rig.h"
 
 #include "game/player/game_data.h"
+#include "tests/home/quiet_home.h"
 
 namespace {
 
@@ -57,6 +58,7 @@ void AppRig::SetUp() {
                "<TellingState name='" + name + "' moveablePanel='Panel'><Image name='Panel' rect='center 0 0 600 600'/></TellingState>");
   for (const char* name : {"A", "B", "C"}) WritePopup(name);
   GameData::SetCurrentLevel(3);
+  KeepHomeQuiet();
 }
 
 void AppRig::WritePopup(const std::string& name, const std::string& inside) {

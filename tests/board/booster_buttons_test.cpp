@@ -22,7 +22,6 @@ class BoosterButtonsTest : public PlayScreenRig {
     GameData::SetCurrentLevel(shownLevel - 1);
     for (const TutorialItem item : alreadyTaught) TutorialData::SetDidShow(item);
     PlayScreenRig::Play();
-    Clock()->Init(60, 60);
     Refresh();
   }
   void Refresh() {

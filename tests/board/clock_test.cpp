@@ -1,10 +1,10 @@
 #include "engine/audio/audio_listener.h"
 #include "engine/ui/text.h"
+#include "game/board/booster_manager.h"
 #include "game/flow/state_game.h"
 #include "game/player/game_data.h"
 #include "tests/board/play_screen_rig.h"
 
-// The clock on the screen of a level, moved on by the test in place of the game root.
 class ClockTest : public PlayScreenRig {
  protected:
   void SetUp() override {
@@ -14,21 +14,15 @@ class ClockTest : public PlayScreenRig {
     Play();
   }
   std::string Shown() { return Find<Text>("Game/Panel/Clock/Time")->GetText(); }
-  void Pass(double seconds) {   // as the game root does: while touches count
-    for (double t = 0; t < seconds - 1e-6; t += kFrame) {
-      if (!GameManager::I()->disableTouch) Clock()->_Update(static_cast<float>(kFrame));
-      Frames();
-    }
-  }
 };
 
 TEST_F(ClockTest, CountsDownToTimeUp) {
   Clock()->Init(5.9f, 90);
   EXPECT_EQ(Shown(), "00:05");
-  Pass(5);
+  Run(5);
   EXPECT_EQ(Shown(), "00:00");
   EXPECT_FALSE(Navigator()->IsPopupShowing("TimeUp"));
-  Pass(1.5);
+  Run(1.5);
   EXPECT_TRUE(Clock()->IsTimeUp());
   EXPECT_TRUE(Navigator()->IsPopupShowing("TimeUp"));
   EXPECT_EQ(Told(), "TimeUp:enter ");   // once
@@ -36,12 +30,12 @@ TEST_F(ClockTest, CountsDownToTimeUp) {
 
 TEST_F(ClockTest, WhatWasTappedInTimeStillWins) {
   Clock()->Init(0.5f, 90);
-  GameManager::disablePause = true;   // the last three close up
-  Pass(1);
+  BoosterManager::I()->AddRunningEffect(1);   // it takes the last three
+  Run(1);
   EXPECT_FALSE(Clock()->IsTimeUp());
   GameLogicController::I()->SetCompleteLevel(true);
-  GameManager::disablePause = false;
-  Pass(1);
+  BoosterManager::I()->AddRunningEffect(-1);
+  Run(1);
   EXPECT_FALSE(Clock()->IsTimeUp());
   EXPECT_FALSE(Navigator()->AnyShowingPopup());
 }
@@ -49,11 +43,11 @@ TEST_F(ClockTest, WhatWasTappedInTimeStillWins) {
 TEST_F(ClockTest, FreezeHoldsItForTenSeconds) {
   Clock()->Init(60, 90);
   Clock()->StartFreeze();
-  Pass(9.9);
+  Run(9.9);
   EXPECT_EQ(Clock()->remainTime, 60);
   EXPECT_TRUE(Clock()->IsFreeze());
   EXPECT_TRUE(Scene::TryFind("Game/Panel/Clock/ClockFreeze")->IsActive());
-  Pass(2.2);
+  Run(2.2);
   EXPECT_NEAR(Clock()->remainTime, 58, 0.1);
   EXPECT_FALSE(Scene::TryFind("Game/Panel/Clock/ClockFreeze")->ActiveSelf());
 }
@@ -61,31 +55,31 @@ TEST_F(ClockTest, FreezeHoldsItForTenSeconds) {
 TEST_F(ClockTest, TimeIsAddedWhileItStandsStill) {
   Clock()->Init(20, 90);
   Clock()->PrepareAddTime();
-  Pass(1);
+  Run(1);
   EXPECT_EQ(Clock()->remainTime, 20);
   Clock()->AddTime(60);
-  Pass(1.1);
+  Run(1.1);
   EXPECT_NEAR(Clock()->remainTime, 80, 0.2);
 
   Clock()->Init(20, 90);
   Clock()->AddTimeWithColor(30, {});
-  Pass(0.2);
+  Run(0.2);
   Clock()->AddTimeWithColor(30, {});
-  Pass(0.7);
+  Run(0.7);
   EXPECT_LT(Clock()->remainTime, 80);
-  Pass(0.2);
+  Run(0.2);
   EXPECT_NEAR(Clock()->remainTime, 80, 0.2);
 
   Clock()->PrepareAddTime();   // its icon never arrives: the next level's clock runs all the same
   Clock()->Init(20, 90);
-  Pass(1);
+  Run(1);
   EXPECT_NEAR(Clock()->remainTime, 19, 0.1);
 }
 
 TEST_F(ClockTest, StandsStillUnderAnAdvertisement) {
   Clock()->Init(20, 90);
   AudioListener::SetPause(true);
-  Pass(1);
+  Run(1);
   AudioListener::SetPause(false);
   EXPECT_EQ(Clock()->remainTime, 20);
 }

@@ -9,15 +9,6 @@
 // Nobody shows this control yet; here the test is its host.
 class ExtraBoxTest : public PlayScreenRig {
  protected:
-  void SetUp() override {
-    PlayScreenRig::SetUp();
-    WriteAsset("test/Board.xml", R"(
-      <GameManager name="GameManager" ClockController="/Game/Panel/Clock" CameraMain="Eye" StateGameRectTransform="/Game">
-        <GameLogicController name="Board"/><BoosterManager name="Boosters"/><Camera name="Eye" position="0 33.4 0" angles="90 0 0" fieldOfView="31"/>
-      </GameManager>)");
-    WriteAsset("settings/scenes.xml", R"(
-      <SceneList><scenes number="2" name="Main" files="test/Board;scenes/main/Play;scenes/main/Combo;scenes/main/ExtraBox;scenes/main/Theme;test/Home;test/Navigator"/></SceneList>)");
-  }
   void PlayLevel(int shownLevel) {
     GameData::SetCurrentLevel(shownLevel - 1);
     Play();

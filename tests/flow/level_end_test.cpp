@@ -1,28 +1,32 @@
-#include "engine/device/store.h"
+#include "engine/device/files.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/analytics/ads_type.h"
 #include "game/app/state_manager.h"
+#include "game/board/clock_controller.h"
+#include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/continues/continue_config.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/state_booster_selection.h"
 #include "game/flow/state_clear.h"
+#include "game/flow/state_fail.h"
+#include "game/flow/state_star_multiple.h"
 #include "game/flow/state_time_up.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
-#include "tests/rig/rig.h"
+#include "services/remote_config/remote_config.h"
+#include "game/player/tutorial_data.h"
+#include "tests/board/board_rig.h"
 
 // A level is over, one way or the other: what the player is offered, and where it leads. On the real screens.
-class LevelEndTest : public Rig {
+class LevelEndTest : public BoardRig {
  protected:
   void SetUp() override {
-    Rig::SetUp();
+    BoardRig::SetUp();
     WriteAsset("States/Play/Object3DTray.xml", R"(<BaseRenderObject camera="Camera" pictureSize="8 8"><Camera name="Camera"/></BaseRenderObject>)");
-    GameData::SetCurrentLevel(11);
-    Scene::Load(2);
-    Run(1);
+    Begin();
   }
+  virtual void Begin() { StartGame(12); }
   void Open(const std::string& popup, double seconds = 3) {
     StateManager::I()->LoadPopup(popup);
     Run(seconds);
@@ -40,11 +44,25 @@ class LevelEndTest : public Rig {
     GameData::SetCurrentLevel(level);
     Open("Clear", 1);
   }
+  void Publish(const std::string& key, const std::string& value) {
+    ValueMap values;
+    values.Set(key, value);
+    ASSERT_TRUE(Files::Write("remote_config.json", Json::Write(values)));
+    Service<RemoteConfig>().FetchAndActivateAsync();
+    Run(0.1);
+  }
   static bool IsOpen(const std::string& popup) { return StateManager::I()->IsPopupShowing(popup); }
   bool Shows(const std::string& path) { return Scene::TryFind(path)->IsActive(); }
 };
 
-TEST_F(LevelEndTest, TheFirstContinueIsFreeOnceForEachWayToLose) {
+class LevelInPlayTest : public LevelEndTest {
+  void Begin() override {
+    TutorialData::SetDidShow(TutorialItem::Hint);   // it would hold the level up
+    StartLevel(3);
+  }
+};
+
+TEST_F(LevelInPlayTest, TheFirstContinueIsFreeOnceForEachWayToLose) {
   struct Case {
     std::vector<bool> losses;   // by time
     std::vector<int> stored;
@@ -61,6 +79,109 @@ TEST_F(LevelEndTest, TheFirstContinueIsFreeOnceForEachWayToLose) {
       EXPECT_EQ(PlayerDataManager::GetValue<int>(PlayerDataEnum::FreeFirstTimeContinue), c.stored[i]);
     }
   }
+}
+
+// What is offered, by the remote table and without one.
+TEST_F(LevelEndTest, ContinuesFollowTheTable) {
+  const std::string table = R"({"TimeUpContinue":{"Values":[
+      {"VideoContinue":{"AllowVideo":true,"Reward":{"TimeGained":15}},"CoinContinue":{"CoinCost":900,"Reward":{"TimeGained":60}}},
+      {"VideoContinue":{"AllowVideo":true},"CoinContinue":{"CoinCost":0,"Reward":{"TimeGained":30}}},
+      {"VideoContinue":{"AllowVideo":false},"CoinContinue":null},
+      {"VideoContinue":{},"CoinContinue":{"CoinCost":2900,"Reward":{"TimeGained":60,"Boosters":["M2","F"]}}}]},
+    "OutofSpaceContinue":{"Values":[{"VideoContinue":{"AllowVideo":true,"Reward":{"ObjectsGained":3}},"CoinContinue":{"CoinCost":900,"Reward":{"ObjectsGained":8}}}]}})";
+  struct Case {
+    std::string config;
+    int taken;   // continues in this level
+    bool isTimeUp;
+    std::string price, video;   // video: none when there is no film
+    int boosters = 0;
+  };
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  for (const Case& c :
+       {Case{"", 0, true, "100", "<sprite name=E>  +60s"}, Case{table, 0, true, "900", "<sprite name=E>  +15s"}, Case{table, 1, true, "0", ""},
+        Case{table, 2, true, "100", ""}, Case{table, 7, true, "2900", "", 2}, Case{table, 4, false, "900", "Return 3 objects"},
+        Case{R"({"TimeUpContinue":{"Values":[{}]},"OutofSpaceContinue":{"Values":[]}})", 0, false, "100", "Return all objects"}}) {
+    Publish("ContinueConfig", c.config);
+    GameLogicController::I()->ContinueCount = c.taken;
+    Lose(c.isTimeUp);
+    EXPECT_EQ(Find<Text>("TimeUp/Panel/ButtonMain/PanelCoin/Price/TextCoin")->GetText(), c.price);
+    EXPECT_EQ(Shows("TimeUp/Panel/PanelContinueVideo"), !c.video.empty());
+    if (!c.video.empty()) EXPECT_EQ(Find<Text>("TimeUp/Panel/PanelContinueVideo/ButtonVideo/PanelVideo/TextBenefitVideo")->GetText(), c.video);
+    int boosters = 0;
+    for (const Ref<Node>& icon : Scene::TryFind("TimeUp/Panel/What/OutOfTime/PanelBooster")->Children()) boosters += icon->IsActive();
+    EXPECT_EQ(boosters, c.boosters);
+    Close();
+  }
+  ExpectLogged("Invalid json continue data");
+}
+
+TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  GameData::SetCoin(250);
+  Lose(true);
+  Tap("TimeUp/Panel/ButtonMain");
+  Find<StateTimeUp>("TimeUp")->OnCoinClicked();
+  Find<StateTimeUp>("TimeUp")->OnNoThanksClicked();
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), 150);
+  EXPECT_EQ(GameLogicController::I()->ContinueCount, 1);
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+  EXPECT_NEAR(GameManager::I()->ClockController->RemainTime(), 60, 3);
+
+  GameData::SetCoin(99);
+  Lose(true);
+  Tap("TimeUp/Panel/ButtonMain");
+  Run(1);
+  EXPECT_EQ(GameData::GetCoin(), 99);
+  EXPECT_TRUE(IsOpen("TimeUp"));
+}
+
+TEST_F(LevelEndTest, AWinLeadsHomeOrOn) {
+  struct Case {
+    int level;
+    bool goesHome;
+    int levelsToChest;
+    std::string shown;
+  };
+  for (const Case& c : {Case{1, true, 9, "Next"}, Case{5, true, 9, "Continue"}, Case{5, false, 9, "Home Next"}, Case{5, false, 0, "Home Ready"}}) {
+    FirebaseRemoteConfigMgr::WinGameBackHome = c.goesHome;
+    PlayerDataManager::SetValue(PlayerDataEnum::LevelChestValue, 5 - c.levelsToChest);
+    Win(c.level);
+    std::string shown;
+    for (const char* button : {"Continue", "Home", "Next"})
+      if (Shows(std::string("Clear/Panel/Button") + button)) shown += std::string(shown.empty() ? "" : " ") + button;
+    if (Shows("Clear/Panel/Place/Main/Frame/RewardReady")) shown += " Ready";
+    EXPECT_EQ(shown, c.shown) << c.level;
+    Close();
+  }
+  Win(10);   // the level that asks for a rating
+  Find<StateClear>("Clear")->OnNextClicked();
+  Run(1);
+  EXPECT_TRUE(IsOpen("Rating"));
+}
+
+TEST_F(LevelEndTest, RepeatedFailuresOfferToSkip) {
+  GameData::SetLevelFailCount(1);
+  FirebaseRemoteConfigMgr::enableSkip = true;
+  FirebaseRemoteConfigMgr::minLevelFailCount = 3;
+  Open("Fail", 1);
+  EXPECT_FALSE(Shows("Fail/Panel/ButtonSkip"));
+  Close();
+  GameData::SetCoin(1000);
+  Open("Fail", 1);
+  Tap("Fail/Panel/ButtonSkip");
+  Find<StateFail>("Fail")->OnSkipClicked();
+  Run(1);
+  EXPECT_EQ(GameData::GetCoin(), 100);
+  EXPECT_EQ(GameData::GetCurrentLevel(), 12);
+  EXPECT_TRUE(IsOpen("StateBoosterSelect"));
+}
+
+TEST_F(LevelEndTest, TheNeedlePointsToAFactor) {
+  Open("StarMultiple", 1);
+  const Ref<StateStarMultiple> popup = Find<StateStarMultiple>("StarMultiple");
+  for (const auto& [x, times] : std::map<float, int>{{-267, 2}, {-235.7f, 3}, {-60.5f, 5}, {0, 5}, {60.5f, 4}, {156.4f, 3}, {235.7f, 2}})
+    EXPECT_EQ(popup->GetMultipleIndex(x), times) << x;
 }
 
 TEST_F(LevelEndTest, GivingUpLeadsToAnotherTryOrHome) {

@@ -109,7 +109,7 @@ TEST_F(GameTablesTest, KindsShareOneTemplateThatShowsTheirModel) {
   Load();
   const auto apple = ObjectLoader::LoadSceneObjectTemplate(Catalogue().GetObjectByUniqueID("Pack00_4_apple"));
   EXPECT_EQ(apple->Name(), "4_apple");
-  EXPECT_EQ(Clone(apple)->Get<ModelRenderer>()->Model(), "apple");
+  EXPECT_EQ(Clone(apple)->TryGetBelow<ModelRenderer>()->Model(), "apple");
   EXPECT_EQ(ObjectLoader::Load<Node>("4_apple"), apple);
   EXPECT_FALSE(ObjectLoader::Load<Node>("no such thing"));
 

@@ -4,6 +4,7 @@
 #include "game/levels/new_pack_controller.h"
 #include "game/levels/special_pack.h"
 #include "game/levels/state_special_pack.h"
+#include "tests/home/quiet_home.h"
 #include "tests/levels/levels_fixture.h"
 
 // Packs as players meet them, over home.
@@ -12,6 +13,7 @@ class NewPackTest : public LevelsFixture {
   void StartAt(int level) {
     GameData::SetCurrentLevel(level);
     Load();
+    KeepHomeQuiet();
     Scene::Load(2);
     Run(1);
   }

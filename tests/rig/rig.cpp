@@ -4,8 +4,8 @@
 #include <fstream>
 
 #include "engine/device/files.h"
-#include "engine/device/store.h"
 #include "engine/device/screen.h"
+#include "engine/device/store.h"
 #include "engine/device/window.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
@@ -29,10 +29,12 @@ void Rig::SetUp() {
   Log::SetPrinting(false);
   Frame::Restart();
   Services::Forget();
+  Services::SetAttended(false);
   Log::Take();
 }
 
 void Rig::TearDown() {
+  for (const std::string& name : Services::UnusedScripts()) ADD_FAILURE() << "no service was asked for " << name;
   Frame::Restart();
   Window::Close();   // a drawn test left it
   Store::Close();

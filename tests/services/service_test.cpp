@@ -1,5 +1,7 @@
 #include "services/service.h"
 
+#include <thread>
+
 #include "engine/device/files.h"
 #include "tests/rig/rig.h"
 
@@ -9,15 +11,24 @@ class Oracle {
  public:
   virtual ~Oracle() = default;
   virtual Task<std::string> Ask(std::string question) = 0;
+  virtual int Answered() const = 0;
 };
+
+class Asker : public Component {
+  COMPONENT(Asker, Component)
+};
+DESCRIBE(Asker)
 
 class LocalOracle : public Oracle {
   Task<std::string> Ask(std::string question) override {
-    return Answer<std::string>("Oracle.Ask", {{"question", question}, {"length", int64_t(question.size())}}, [=] {
+    return Answer<std::string>("Oracle.Ask", {{"question", question}, {"length", int64_t(question.size())}}, [=, this](const ValueMap& values) {
       if (question == "why") throw std::runtime_error("no reason");
-      return "yes to " + question;
+      answered++;
+      return values.Get("answer").Get<std::string>("yes to " + question);
     });
   }
+  int Answered() const override { return answered; }
+  int answered = 0;
 };
 SERVICE(Oracle, LocalOracle, "local")
 
@@ -47,6 +58,13 @@ TEST_F(ServiceTest, AnswersComeLaterAndAsScripted) {
   Services::SetScript("Oracle.Ask", {.delay = 2, .calls = 2});
   EXPECT_EQ(Ask("e", 1.9), "nothing");
   EXPECT_EQ(Ask("e", 2.1), "yes to e");
+  Services::SetScript("Oracle.Ask", {.calls = 1, .values = {{"answer", "perhaps"}}});
+  EXPECT_EQ(Ask("f"), "perhaps");
+
+  const int before = Service<Oracle>().Answered();
+  Services::SetScript("Oracle.Ask", {.silent = true, .done = true, .calls = 1});
+  EXPECT_EQ(Ask("g"), "nothing");
+  EXPECT_EQ(Service<Oracle>().Answered(), before + 1) << "done, but the answer was lost";
   Device::SetConnected(false);
   EXPECT_EQ(Ask("f"), "failed: offline");
 }
@@ -57,4 +75,29 @@ TEST_F(ServiceTest, CallsAreOnRecordWithTheirTypes) {
   ASSERT_EQ(calls.size(), 1u);
   EXPECT_EQ(calls[0].arguments.Get("length").Get<int64_t>(), 5);
   EXPECT_EQ(*Files::Read("calls.log"), "Oracle.Ask question=\"a \\\"b\\\"\" length=5L\n");
+}
+
+TEST_F(ServiceTest, NobodyIsCalledWhoHasGone) {
+  int calls = 0;
+  const Ref<Asker> stays = Node::Make("stays")->Add<Asker>(), goes = Node::Make("goes")->Add<Asker>();
+  for (const Ref<Asker>& asker : {stays, goes}) {
+    Service<Oracle>().Ask("a").Then(asker.Get(), [&](const Task<std::string>&) { calls++; });
+    asker->Later(0.05f, [&] { calls++; });
+  }
+  DestroyNow(goes->GetNode());
+  Run(0.2);
+  EXPECT_EQ(calls, 2);
+}
+
+TEST_F(ServiceTest, ReferencesMayBeCopiedOnOtherThreads) {
+  const Ref<Asker> asker = Node::Make("asker")->Add<Asker>();
+  const Action<> call = [asker] {};
+  std::vector<std::thread> threads;
+  for (int i = 0; i < 4; i++)
+    threads.emplace_back([=] {
+      for (int n = 0; n < 20'000; n++) [[maybe_unused]] const Action<> copy = call.With(asker.TryGet());
+    });
+  for (int n = 0; n < 20'000; n++) [[maybe_unused]] const Ref<Asker> copy = asker;
+  for (std::thread& thread : threads) thread.join();
+  EXPECT_TRUE(asker);
 }

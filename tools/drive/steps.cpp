@@ -15,6 +15,7 @@
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
+#include "game/board/game_logic_controller.h"
 #include "services/service.h"
 #include "tools/drive/player.h"
 
@@ -31,7 +32,7 @@ std::string opened;   // the path of the template that is shown alone
 Words WordsOf(const std::string& line) {
   Words words;
   for (size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != std::string::npos && line[at] != '#';) {
-    if (words.size() == 2 && words[0] == "remote") {   // JSON has quotes of its own
+    if (words.size() == 2 && (words[0] == "remote" || words[0] == "answer")) {   // JSON has quotes of its own
       words.emplace_back(Trim(line.substr(at)));
       break;
     }
@@ -134,6 +135,12 @@ void SetRemoteValue(const Words& words) {
   if (!Files::Write(kFile, Json::Write(values, Json::Layout::Indented))) throw Failure("the data folder can't be written");
 }
 
+void SetAnswer(const Words& words) {
+  Services::Script script;
+  if (!FromJson(words[2], script)) throw Failure("it is no JSON object like {\"failure\": \"no fill\", \"calls\": 1}");
+  Services::SetScript(words[1], script);
+}
+
 void Restart(const Words&) {
   Frame::Restart();
   Store::Close();
@@ -166,6 +173,7 @@ constexpr Step kSteps[] = {
     {"series", "FILE.png SECONDS COUNT [PATH]", "draws what happens meanwhile, as so many pictures of the screen or of one object",
      [](const Words& w) { Expect(Player::Series(w[1], Number(w[2]), static_cast<int>(Number(w[3])), w.size() > 4 ? w[4] : "")); }},
     {"popup", "NAME", "opens a popup of the game", [](const Words& w) { StateManager::I()->LoadPopup(w[1]); }},
+    {"win", "", "wins the level in play", [](const Words&) { GameLogicController::I()->CheatNextLevel(); }},
     {"text", "PATH", "prints the text shown there", [](const Words& w) { std::puts(TextAt(w[1]).c_str()); }},
     {"expect", "PATH TEXT", "fails unless this text is shown there",
      [](const Words& w) {
@@ -191,6 +199,8 @@ constexpr Step kSteps[] = {
        Player::Frames();
      }},
     {"remote", "KEY JSON", "sets a remote value for the next fetch", SetRemoteValue},
+    {"answer", "CALL JSON", "how a service answers from now on: {\"failure\": \"no fill\", \"delay\": 2, \"calls\": 1}, cancelled, silent, done",
+     SetAnswer},
     {"store", "KEY [TYPE] [VALUE]", "prints a stored entry, or writes it as int, float or text", StoreEntry},
 };
 

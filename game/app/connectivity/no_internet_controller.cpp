@@ -14,6 +14,7 @@ DESCRIBE(NoInternetController, FIELDS(_canvasRect, Top, Banners, BannerParent, B
 bool NoInternetController::HasInternet() { return Device::IsConnected(); }
 
 void NoInternetController::OnStart() {
+  if (!BannerBackground) return SetEnabled(false);   // made by code, in a scene without its strip
   HideBannerBackground();
   bannerCount = LooksRandom().Range(0, 2);
   const bool adsRemoved = AdsManager::I()->IsAdsRemoved();
@@ -37,12 +38,12 @@ static void LayDecoration() {
 }
 
 void NoInternetController::HideBannerBackground() {
-  BannerBackground->SetActive(false);
+  if (BannerBackground) BannerBackground->SetActive(false);
   LayDecoration();
 }
 void NoInternetController::ShowBannerBackgroud() {
   if (AdsManager::I()->IsAdsRemoved()) return;
-  BannerBackground->SetActive(true);
+  if (BannerBackground) BannerBackground->SetActive(true);
   LayDecoration();
 }
 void NoInternetController::SetActiveBanner(bool on) { ImageBanner->SetEnabled(on); }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/tweens.h"
 
-DESCRIBE(PopupFade, FIELDS(veil) NEEDS(CanvasGroup))
+DESCRIBE(PopupFade, FIELDS(veil, stays) NEEDS(CanvasGroup))
 
 void PopupFade::OnCreate() {
   whole = Get<CanvasGroup>();
@@ -19,6 +19,6 @@ void PopupFade::OnLateUpdate() {
     veil->SetAlpha(0);
     tween::Fade(veil, veilAlpha, state->DurationIn());
   } else if (shown == StateStatus::DidExit) {
-    tween::Fade(whole, 0, state->DurationOut());
+    tween::Fade(whole, 0, state->DurationOut() - stays).Delay(stays);
   }
 }

@@ -12,6 +12,7 @@ class PopupFade : public Component {
 
  private:
   Ref<CanvasGroup> veil;
+  float stays = 0;   // seconds before it fades out: for one with the same sky as the next
   Ref<CanvasGroup> whole;
   float veilAlpha = 0;
   StateStatus shown = StateStatus::NotInitialized;

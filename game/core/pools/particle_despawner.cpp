@@ -7,8 +7,9 @@ DESCRIBE(ParticleDespawner, FIELDS(objectPoolType))
 
 void ParticleDespawner::OnParticlesStopped() {
   GetNode()->SetLayerOfAll(LayerOf("Default"));   // its user may have moved it to another
-  if (objectPoolType == ObjectPoolType::GPoolManager)
-    GPoolManager::I()->Despawn(GetNode());
-  else if (objectPoolType == ObjectPoolType::ObjectPoolManager)
+  if (objectPoolType == ObjectPoolType::GPoolManager) {
+    if (GPoolManager::I()->IsSpawned(GetNode())) GPoolManager::I()->Despawn(GetNode());   // the same effect may stand in a screen
+  } else if (objectPoolType == ObjectPoolType::ObjectPoolManager) {
     ObjectPoolManager::I()->Despawn(Get<Particles>());
+  }
 }

@@ -25,7 +25,7 @@
 
 namespace DailyReward {
 
-DESCRIBE(DailyRewardButton, FIELDS(rectTransform, button, textTimer, lightEffect, layoutElement, animator))
+DESCRIBE(DailyRewardButton, FIELDS(rectTransform, button, textTimer, lightEffect, badge, layoutElement, animator))
 
 namespace {
 
@@ -49,7 +49,12 @@ void DailyRewardButton::OnCreate() {
   SetDelegate();
   SetActiveButton(false);
 }
-void DailyRewardButton::OnDestroy() { UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, Action<>(this, &DailyRewardButton::OnHomeUpdate)); }
+void DailyRewardButton::OnDestroy() { FollowHome(false); }
+void DailyRewardButton::FollowHome(bool isOn) {
+  if (std::exchange(followsHome, isOn) == isOn) return;
+  const Action<> update(this, &DailyRewardButton::OnHomeUpdate);
+  isOn ? UpdateManager::I()->RegisterAction(ScreenEnum::Home, update) : UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, update);
+}
 
 void DailyRewardButton::SetDelegate() { DelegateButtonManager::SetDelegate("daily_reward", this); }
 bool DailyRewardButton::IsButtonInteractable() { return button && button->Interactable(); }
@@ -74,10 +79,8 @@ void DailyRewardButton::SetActiveButton(bool isActive) {
   if (!button) return;
   if (layoutElement) layoutElement->ignoreLayout = !isActive;
   SetActive(isActive);
-  const Action<> update(this, &DailyRewardButton::OnHomeUpdate);
-  if (isActive) return UpdateManager::I()->RegisterAction(ScreenEnum::Home, update);
-  StopAnimation();
-  UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, update);
+  FollowHome(isActive);
+  if (!isActive) StopAnimation();
 }
 
 // ---------------------------------------------------------------- opening the calendar
@@ -128,21 +131,26 @@ void DailyRewardButton::OnHomeUpdate() {
   DailyRewardManager::OnUpdate->Raise();
 }
 
+void DailyRewardButton::ShowLight(bool isOn) {
+  for (const Ref<Node>& part : {lightEffect, badge})
+    if (part) part->SetActive(isOn);
+}
+
 void DailyRewardButton::UpdateLightState() {
   if (!IsTimeKnown()) return;
   const float remaining = DailyRewardUtilities::GetRemainingTimeToGetNextDailyReward();
   if (!lightEffect) return;
-  lightEffect->SetActive(remaining <= 0);
+  ShowLight(remaining <= 0);
   remaining > 0 ? StopAnimation() : PlayAnimation();
 }
 
 void DailyRewardButton::PlayAnimation() {
-  if (animator && lightEffect) lightEffect->SetActive(DailyRewardUtilities::IsAbleToShowDailyReward());
+  if (animator && lightEffect) ShowLight(DailyRewardUtilities::IsAbleToShowDailyReward());
 }
 
 void DailyRewardButton::UpdateTimeLeft() {
   const float remaining = DailyRewardUtilities::GetRemainingTimeToGetNextDailyReward();
-  if (lightEffect) lightEffect->SetActive(remaining <= 0);
+  ShowLight(remaining <= 0);
   DailyRewardUtilities::FormatTextTimer(textTimer, remaining);
 }
 

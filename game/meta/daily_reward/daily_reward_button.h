@@ -36,14 +36,17 @@ class DailyRewardButton : public HomeButton {
   void OnDestroy() override;
 
  private:
+  void FollowHome(bool isOn);
   void OnHomeUpdate();
+  void ShowLight(bool isOn);
   Routine CheckTimeServer(Action<> onStartCallback, Action<bool> callback);   // calls back with whether the trusted time is known
 
-  Ref<Node> rectTransform, lightEffect;
+  Ref<Node> rectTransform, lightEffect, badge;
   Ref<Button> button;
   Ref<Text> textTimer;
   Ref<LayoutElement> layoutElement;
   Ref<Animator> animator;
+  bool followsHome = false;
 };
 
 }   // namespace DailyReward

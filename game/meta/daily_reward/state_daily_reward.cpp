@@ -1,5 +1,6 @@
 #include "game/meta/daily_reward/state_daily_reward.h"
 
+#include "engine/time/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
@@ -23,7 +24,10 @@ void StateDailyReward::OnCreate() {
   Log::Info("DailyRewardCount: " + ToText(DailyRewardUtilities::GetDailyRewardCount()));
 }
 void StateDailyReward::OnStart() { DailyRewardActionInitializer::Init(); }
-void StateDailyReward::OnDestroy() { UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_)); }
+void StateDailyReward::OnDestroy() {
+  if (StateStatus != ::StateStatus::DidEnter) return;
+  UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_));
+}
 
 void StateDailyReward::Hide() { StateManager::I()->ExitPopUp(); }
 
@@ -37,6 +41,7 @@ void StateDailyReward::OnEnter(bool) {
   else
     moveablePanel->SetLocalScale({1, 1, 1});
   GameState::OnEnter(isAnim);
+  if (const Ref<Animator> days = moveablePanel->TryGet<Animator>()) days->Play("Opening");
   DailyRewardManager::OnShow->Raise();
   DailyRewardManager::OnUpdate->Raise();
 

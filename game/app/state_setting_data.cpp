@@ -1,0 +1,60 @@
+#include "engine/device/store.h"
+#include "engine/time/tween.h"
+#include "game/ads/ads_manager.h"
+#include "game/ads/att_controller.h"
+#include "game/analytics/game_event_log.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/state_manager.h"
+#include "game/app/state_setting.h"
+#include "game/board/combo_bar.h"
+#include "game/events/game_event_manager.h"
+#include "game/home/state_home.h"
+#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/object_loader.h"
+#include "game/online/qbx_social_account_data.h"
+#include "game/player/game_data.h"
+#include "game/store/iap_subscription.h"
+#include "game/store/restore_panel.h"
+
+int StateSetting::UserLevel() { return GameData::GetCurrentLevel() + 1; }
+int StateSetting::UserGold() { return GameData::GetCoin(); }
+void StateSetting::SetUserGold(int amount) {
+  GameData::SetCoin(amount);
+  if (const auto& home = StateManager::I()->StateHome) home->UpdateCoinQuantity();
+}
+void StateSetting::TrackEvent(const std::string& eventName, const ValueMap& parameters) { GameEventLog::TrackEventSocial(eventName, parameters); }
+
+void StateSetting::DeleteDeviceData() { QBX_SocialAccountData::DeleteDeviceData(); }
+void StateSetting::PullPlayerDataFromServer(const ValueMap& gameData) { QBX_SocialAccountData::PullPlayerDataFromServer(gameData); }
+ValueMap StateSetting::PlayerDataToPushToServer() { return QBX_SocialAccountData::PlayerDataToPushToServer(); }
+void StateSetting::SyncDataWithServerData(const ValueMap& gameData) {
+  const auto navigator = StateManager::I();
+  if (Contains(navigator->CurrentStateName(), "Home") && !navigator->IsPopupShowing("StateBoosterSelect"))
+    QBX_SocialAccountData::SyncDataWithServerData(gameData);
+}
+
+void StateSetting::OnDeleteAccountData() {
+  Log::Info("Delete Account");
+  const bool isRemovedForAWhile = AdsManager::I()->IsRemoveAdWithDuration(),
+             isRemovedForGood = AdsManager::I()->IsAdsRemoved() && !isRemovedForAWhile;
+  const bool wasAskedToTrack = ATTController::UsedToShowATTNative(), hasNewCoins = GameData::DidChangeCoinValue();
+  Store::DeleteAll();
+  GameEventManager::DeteteAllGameEventData();
+
+  // What was paid for, and what must not happen twice.
+  if (isRemovedForGood) AdsManager::I()->PurchaseRemoveAds();
+  if (isRemovedForAWhile) VormelLibs::IAPSubscription::Verify();
+  if (wasAskedToTrack) ATTController::SetUsedToShowATT();
+  if (hasNewCoins) GameData::SetChangedCoinValue();
+
+  if (const auto combo = ComboBar::I()) combo->ResetCombo(false);
+  DelegateButtonManager::ResetValue("star_chest");
+  DelegateButtonManager::ResetValue("level_chest");
+  if (const auto home = StateManager::I()->FindState<StateHome>("Home")) home->UpdateUI();
+  if (const auto loader = ObjectLoader::I()) loader->Init();
+  GameEventLog::TrackDeleteAccount();
+  _authId = std::string();
+  SetId(PseudoId);
+  LevelDifficultyThemeContainer::UpdateUIByState(1);
+  tween::Call(2, [this] { VormelLibs::RestorePanel::Hide("Success!", Action<>(this, &StateSetting::OnCloseClicked)); }).Target(this);
+}

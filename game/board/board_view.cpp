@@ -1,0 +1,57 @@
+#include "game/board/board_view.h"
+
+#include "engine/device/screen.h"
+#include "engine/ui/canvas.h"
+#include "game/board/wall_manager.h"
+
+DESCRIBE(BoardView, FIELDS(heap, tray, flight, trayCanvas, traySun, sunAngles, height, fieldOfView, rowHeight, turned, closer))
+
+void BoardView::Fit() {
+  screen = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  const float units = screen.y / Screen::Unit();
+  const float field = 2 * Degrees(std::atan(std::tan(Radians(fieldOfView / 2)) * units / 1920));
+  for (const Ref<Camera>& camera : {heap, tray, flight}) {
+    camera->GetNode()->SetPose({0, height, 0}, Quat::Euler({90, 0, 0}));
+    camera->SetFieldOfView(field);
+  }
+  const float plane = height - 0.5f;
+  nearer = closer * std::min(1.0f, screen.x / screen.y / 0.5625f);
+  row = heap->ScreenToWorld({screen.x / 2, rowHeight * Screen::Unit(), plane});
+  tilt = Quat::Euler({-turned, 0, 0});
+  tray->GetNode()->SetPose(InTray({0, height, 0}), tilt * Quat::Euler({90, 0, 0}));
+  traySun->SetTurn(tilt * Quat::Euler(sunAngles));
+  trayCanvas->SetPlaneDistance(plane * nearer);
+}
+
+void BoardView::OnUpdate() {
+  if (screen == Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}) return;
+  Fit();
+  if (const auto walls = WallManager::I()) walls->UpdateBoundsObject();
+}
+
+bool BoardView::IsInTray(const Ref<Node>& node) const { return node->Layer() == trayCanvas->GetNode()->Layer(); }
+
+void BoardView::TakeToTray(const Ref<Node>& node) const {
+  Carry(node, tilt, nearer);
+  node->SetLayerOfAll(trayCanvas->GetNode()->Layer());
+}
+
+void BoardView::TakeToBoard(const Ref<Node>& node) const {
+  Carry(node, tilt.Inverse(), 1 / nearer);
+  node->SetLayerOfAll(LayerOf("Flight"));
+}
+
+Vec3 BoardView::GroundOfCell(Vec3 middle) const {
+  const Vec3 stands(0, 0.5f, 0.1f);
+  return middle - tray->GetNode()->Forward() * (0.4f * nearer / closer) - stands;
+}
+
+Vec3 BoardView::WayToTray(Vec3 from, Vec3 cell) const {
+  const Vec3 eye = tray->GetNode()->Position(), middle = from + (cell - from) * 0.5f;
+  return middle + (eye - middle) * 0.12f;
+}
+
+void BoardView::Carry(const Ref<Node>& node, Quat by, float scale) const {
+  node->SetLocalScale(node->LocalScale() * scale);
+  node->SetPose(row + by * (node->Position() - row) * scale, by * node->Turn());
+}

@@ -1,0 +1,34 @@
+#include "game/board/butterfly.h"
+
+#include "engine/scene/assets.h"
+#include "engine/time/animator.h"
+#include "engine/time/tween.h"
+#include "game/board/board_view.h"
+#include "game/board/path_manager.h"
+#include "game/core/pools/g_pool_manager.h"
+
+DESCRIBE(Butterfly, FIELDS(JustMove, AnimLeftWing, AnimRightWing, pointCount))
+
+void Butterfly::FlyAway(const Action<>& callback) {
+  const Ref<Node>& node = GetNode();
+  if (!JustMove)
+    for (const Ref<Animator>& wing : {AnimLeftWing, AnimRightWing})
+      if (wing) wing->Rebind();
+  if (const auto view = BoardView::I(); view && view->IsInTray(node)) view->TakeToBoard(node);   // its way lies over the board
+  node->SetLocalScale(node->LocalScale() * 1.2f);
+  if (!particleEffect)
+    if (const Ref<Node> original = Assets::Load<Node>("Effects/Play/butterfly_effect")) particleEffect = Clone(original, node);
+  if (particleEffect) particleEffect->SetActive(true);
+
+  const auto end = [this, callback] {
+    tween::Call(3, [self = Ref<Butterfly>(this), callback] {
+      if (!self) return;
+      if (self->particleEffect) self->particleEffect->SetActive(false);
+      if (callback) callback();
+      GPoolManager::I()->Despawn(self->GetNode());
+    });
+  };
+  const auto path = PathManager::I()->GetRandomPath(PathManager::I()->pathTopsLeft);
+  if (!path) return end();
+  tween::Along(node, Path::Through(path->Sample(node->Position(), pointCount), pointCount).LookAhead(0.025f), 7).OnComplete(end);
+}

@@ -1,0 +1,127 @@
+#include "game/ads/ads_limiter.h"
+#include "game/ads/ads_manager.h"
+#include "game/ads/audio_ads_manager.h"
+#include "game/analytics/game_event_log.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/state_manager.h"
+#include "game/board/booster_manager.h"
+#include "game/board/clock_controller.h"
+#include "game/board/game_logic_controller.h"
+#include "game/core/asset_caching.h"
+#include "game/core/sound/audio_system.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/magic_cauldron/magic_cauldron_currency_param.h"
+#include "game/flow/constant.h"
+#include "game/flow/game_manager.h"
+#include "game/flow/save_load_manager.h"
+#include "game/flow/state_game.h"
+#include "game/flow/tutorial/panel_tutorial.h"
+#include "game/levels/level_difficulty_reward_utils.h"
+#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/level_manager.h"
+#include "game/levels/local_model_manager.h"
+#include "game/levels/new_pack_controller.h"
+#include "game/meta/chests/chest_utilities.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
+#include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
+#include "game/online/state_facebook_login.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
+
+namespace {
+
+void CountForMissionPass(int levels) {
+  const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass);
+  if (!pass || !pass->IsMatchCondition()) return;
+  if (pass->IsCompleteAllCheckPoint())
+    pass->IncreaseBonusBankLevel(levels);
+  else if (!pass->IsNotEnoughLevel())
+    pass->CountTempData(MissionType::Level, levels, "");
+  else
+    return;
+  DelegateButtonManager::IncreaseValue("mission_pass", levels);
+}
+
+bool HasPopup(const std::string& name) { return StateManager::I()->FindPopupByName(name) || AssetCaching::Instance().Get<Node>("States/" + name); }
+
+}   // namespace
+
+// Tells everybody that the level is won; the next one counts from here on.
+void GameLogicController::OnClear() {
+  const auto root = GameManager::I();
+  AudioAdsManager::RemoveIconAd();
+  const bool taught = PanelTutorial::IsRunningTutorial;
+  PanelTutorial::IsRunningTutorial = false;
+  PanelTutorial::Hide();
+  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnCompleteLevel();
+  GameData::DidForceLoadOldSaveGame();
+  if (const auto boosters = BoosterManager::I()) boosters->ClearAllBoosterRemainData();
+  root->disableTouch = true;
+
+  const int index = GameData::GetCurrentLevel(), number = index + 1;
+  GameEventLog::TrackCompleteLevel(root->currentLevel);
+  GameEventLog::TrackAFCompleteLevel(number);
+  const int legacyCount = LevelManager::I()->GetObjectCountByLevel(root->currentLevel);
+  const int difficulty = static_cast<int>(LocalModelManager::Instance()->LevelDataModel->GetBean(number)->Difficulty);
+  const int multiplier = LevelDifficultyRewardUtils::WillShowTagAtLevel(number) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(number) : 1;
+
+  CountForMissionPass(multiplier);
+  SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(true);
+  GameEventManager::OnCompleteLevel(
+      {{GameEventConstant::MAGIC_CAULDRON.Id, Value(Shared<MagicCauldronCurrencyParam>(New<MagicCauldronCurrencyParam>(difficulty, multiplier)))}});
+  DelegateButtonManager::IncreaseValue("level_chest", 1);
+  GameEventLog::TrackLevelEnd(root->currentLevel + 1, true, "win");
+  StateFacebookLogin::ResetStartLevel();
+  if (LevelDifficultyThemeContainer::UseLevelConfig && NewPackController::ForceNewPackCategory(difficulty))
+    PlayerDataManager::DecreaseValue(PlayerDataEnum::RemainingLevelCategoryByNewPack);
+  if (index == 0) {
+    if (taught) PanelTutorial::Hide();
+    tween::Call(0.5f, [root] {
+      root->PlayParticleWin();
+      AudioSystem::playEffect("create_blaster");
+    });
+  }
+  GameData::IncreaseLevel();
+  IncreaseStartIndex(legacyCount, 0.65f);
+  if (number + 1 <= 2000) GameEventLog::TrackAchievedLevel(number + 1);
+  if (index == 0) GameEventLog::LogCompleteTutorialEvent(true);
+  PlayerDataManager::IncreaseValue(PlayerDataEnum::TempDataLevelChest);
+}
+
+void GameLogicController::AfterClockAddStar() {
+  if (AdsLimiter::CanShowInter(AdsLimitType::Normal))
+    AdsManager::I()->ShowInterstitial([this](bool) { ShowPopup(); }, "CompleteLevel");
+  else
+    ShowPopup();
+}
+
+void GameLogicController::ShowPopup() {
+  // The savings lead on to the stars, and these to the end. What isn't there is passed over.
+  const int level = GameManager::I()->currentLevel;
+  std::string popup = level >= 4 && HasPopup("PiggyBankAnimation") ? "PiggyBankAnimation"
+                      : level >= 2 && HasPopup("StarMultiple")     ? "StarMultiple"
+                                                                   : "";
+  if (!popup.empty())
+    tween::Call(0.5f, [popup] { StateManager::I()->LoadPopup(popup); });
+  else
+    tween::Call(level == 0 ? 1.5f : 0.5f, [this] {
+      if (const auto screen = StateManager::I()->StateGame) ChestUtilities::IncreaseStar(screen->StarCount, true);
+      DecideWhereToGo();
+    });
+}
+
+void GameLogicController::DecideWhereToGo() {
+  std::string popup = "Clear";
+  if (NewPackController::HasPackToUnlock()) {
+    NewPackController::IncreaseLevelProgressUnlockPack();
+    if (NewPackController::GetLevelProgressUnlockPack() >= NewPackController::LevelsToUnlockNewPack()) popup = "NewPackProgress";
+  }
+  StateManager::I()->LoadPopup(popup);
+}
+
+void GameLogicController::CheatNextLevel() {
+  SaveLoadManager::ClearSaveGame(false);
+  OnClear();
+  GameManager::I()->ClockController->OnClear();
+}

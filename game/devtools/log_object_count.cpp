@@ -1,0 +1,9 @@
+#include "game/devtools/log_object_count.h"
+
+#include "engine/ui/text.h"
+
+DESCRIBE(LogObjectCount, FIELDS(text))
+
+void LogObjectCount::SetText(const std::string& text) {
+  if (const auto overlay = I()) overlay->text->SetText(text);
+}

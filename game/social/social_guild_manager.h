@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/base/base.h"
+
+// The team screens. There are none yet.
+class SocialGuildManager {
+ public:
+  static void ShowGuild() {}
+};
+
+// What happens on the social screens, for those who don't know them.
+struct SocialAdvanceListener {
+  struct Guild {
+    inline static Static<Signal<int>> OnGetNewMessage;                  // so many new ones in the team's chat
+    inline static Static<Signal<std::string, bool>> OnReceiveTeamOffer;   // its name, and whether it worked
+  };
+};

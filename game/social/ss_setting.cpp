@@ -1,0 +1,9 @@
+#include "game/social/ss_setting.h"
+
+#include "engine/scene/assets.h"
+
+DESCRIBE(SSLeaderboardSetting, FIELDS(LevelToShowLeaderboard))
+DESCRIBE(SSGuildSetting, FIELDS(LevelToShowGuild))
+DESCRIBE(SSSetting, FIELDS(LeaderboardSetting, GuildSetting))
+
+Shared<SSSetting> SSSetting::I() { return Assets::Load<SSSetting>("SocialServices/SSSetting"); }

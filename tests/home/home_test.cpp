@@ -1,0 +1,98 @@
+#include "game/home/state_home.h"
+
+#include "engine/device/screen.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/adaptation/safe_area_panel.h"
+#include "game/app/scene_loader.h"
+#include "game/app/state_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/player/game_data.h"
+#include "services/service.h"
+#include "tests/home/quiet_home.h"
+#include "tests/rig/rig.h"
+
+// The real game from its first moment.
+class HomeTest : public Rig {
+ public:
+  void StartGame() {
+    if (GameData::GetCurrentLevel() == 0) GameData::SetCurrentLevel(1);   // new players begin with a level
+    KeepHomeQuiet();
+    Scene::Load(0);
+    FirebaseRemoteConfigMgr::isFinish = true;
+    Run(2);
+    ASSERT_EQ(StateManager::I()->CurrentStateName(), "Home");
+  }
+};
+
+TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
+  GameData::SetCurrentLevel(1);
+  Scene::Load(0);
+  FirebaseRemoteConfigMgr::isFinish = true;
+  Run(0.9);
+  EXPECT_EQ(Scene::Active(), 0);
+  Run(0.4);
+  EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
+  EXPECT_FALSE(Scene::TryFind("Splash"));
+  EXPECT_TRUE(StateHome::Find()->IsShown());
+  EXPECT_FALSE(StateManager::I()->IsShieldEnabled());
+}
+
+TEST_F(HomeTest, TheGameWaitsForRemoteValuesButNotForever) {
+  Services::SetScript("FirebaseApp.CheckAndFixDependencies", {.silent = true});
+  Scene::Load(0);
+  Run(4.5);
+  EXPECT_EQ(Scene::Active(), 0);
+  Run(1);
+  EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
+}
+
+TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {
+  GameData::SetCurrentLevel(24);
+  GameData::SetCoin(1250);
+  StartGame();
+  EXPECT_EQ(Find<Text>("Home/Panel/Top/Coins/Text")->GetText(), "1250");
+  EXPECT_EQ(Find<Text>("Home/Panel/Play/Button/Level")->GetText(), "LEVEL 25");
+  WriteAsset("States/StateBoosterSelect.xml", R"(<GameState moveablePanel="Panel"><Node name="Panel"/></GameState>)");
+  Tap("Home/Panel/Play/Button");
+  Frames();
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
+}
+
+TEST_F(HomeTest, KeepsClearOfANotch) {
+  Screen::Set(1080, 2340);
+  Screen::SetInsets(0, 90, 0, 60);
+  StartGame();
+  EXPECT_FLOAT_EQ(Find<SafeAreaPanel>("Home/Panel/Top")->GetBottomOffset(), 60);
+  EXPECT_LT(Find<Button>("Home/Panel/Top/Coins")->GetNode()->WorldRect().Max().y, 2250);
+  EXPECT_FLOAT_EQ(Scene::TryFind("Home/Bottom/Bar")->Size().y, 220);
+  EXPECT_FLOAT_EQ(Scene::TryFind("Home/Panel/Play")->AnchoredPosition().y, 340);
+}
+
+TEST_F(HomeTest, FitsEveryPhone) {
+  StartGame();
+  for (const Vec2 size : {Vec2{1080, 1920}, Vec2{1080, 2520}, Vec2{1536, 2048}, Vec2{540, 960}}) {
+    Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
+    Frames(2);
+    const Rect screen = Rect::Between({-1, -1}, size + Vec2{1, 1});
+    const auto buttons = StateHome::Find()->GetNode()->AllBelow<Button>();
+    ASSERT_GE(buttons.size(), 3u);
+    for (const Ref<Button>& button : buttons) {
+      const Ref<Node> reach = button->GetNode()->TryFind("Reach");
+      const Rect place = (reach ? reach : button->GetNode())->WorldRect();
+      EXPECT_GE(place.height, 87.9f * Screen::Unit()) << button->Path();
+      EXPECT_TRUE(screen.Contains(place.Min()) && screen.Contains(place.Max())) << button->Path() << " at " << size.x << " x " << size.y;
+      for (const Ref<Button>& other : buttons) {
+        const Rect theirs = other->GetNode()->WorldRect();
+        const Rect inner = Rect::Between(theirs.Min() + Vec2{1, 1}, theirs.Max() - Vec2{1, 1});
+        EXPECT_TRUE(other == button || !place.Overlaps(inner)) << button->Path() << " lies on " << other->Path();
+      }
+    }
+    for (const Ref<Text>& text : StateHome::Find()->GetNode()->AllBelow<Text>()) {
+      const Vec2 half = text->ShownSize() * Screen::Unit() / 2, middle = text->GetNode()->WorldRect().Centre();
+      EXPECT_TRUE(screen.Contains(middle - half) && screen.Contains(middle + half)) << text->Path() << " is cut off";
+    }
+  }
+}

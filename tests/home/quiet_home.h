@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/player/booster_type.h"
+
+// For tests of other things, before the game starts: home announces no booster, and nothing opens by itself.
+inline void KeepHomeQuiet() {
+  FirebaseRemoteConfigMgr::AutoShowLimit = 0;
+  for (const BoosterType type : ValuesOf<BoosterType>()) BoosterTypeExtensions::SetDidShowNotify(type);
+}
