@@ -76,6 +76,8 @@ Routine IAPManager::PollAndSavePendingProduct(std::string storeId, double timeOu
   for (const double start = Time::Real(); Time::Real() - start < timeOut; co_await RealSeconds(interval)) {
     const auto product = GetProduct(storeId);
     if (!product || product->transactionID.empty() || WasGranted(product->transactionID)) continue;
+    const auto known = GetTransactionById(product->transactionID);
+    if (known && known->purchaseState == TransactionRecord::kPurchased) co_return;   // it came late, and can be claimed
     SavePendingProduct(*product);
     CheckPurchasePending();
     co_return;
