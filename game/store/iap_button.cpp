@@ -20,9 +20,10 @@ void IAPButton::OnClick() {
   const auto shop = IAPManager::I();
   if (!shop) return;
   shop->SetState(IAPManager::State::Pending, Id);
-  if (useCustomAction) IAPManager::SetUICallback(Id, [self = Ref<IAPButton>(this)] {
-    if (self) self->customAction.Raise();
-  });
+  if (useCustomAction)
+    IAPManager::SetUICallback(Id, [self = Ref<IAPButton>(this)] {
+      if (self) self->customAction.Raise();
+    });
   shop->BuyProduct(Id);
 }
 

@@ -1,8 +1,8 @@
 #include "game/store/iap_manager.h"
 
 #include "engine/ui/text.h"
-#include "game/ads/ads_manager.h"
 #include "game/ads/ads_listener.h"
+#include "game/ads/ads_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
@@ -94,8 +94,7 @@ void IAPManager::InitializePurchasing() {
   const std::string account = ReadAdvertisingId();
   if (!account.empty()) Log::Info("adding device advertising id");
   List<PurchasedProduct::Definition> definitions;
-  for (const auto& product : Products())
-    definitions.Add({product->storeId.GooglePlayStore, product->storeId.GooglePlayStore, product->_productType});
+  for (const auto& product : Products()) definitions.Add({product->storeId.GooglePlayStore, product->storeId.GooglePlayStore, product->_productType});
   store.Initialize(definitions, account).Then(this, [this](const Task<>& answer) {
     answer.Succeeded() ? OnInitialized() : OnInitializeFailed(answer.Error());
   });
@@ -128,9 +127,8 @@ Routine IAPManager::WaitUntilMainSceneLoaded() {
   onPurchaseFail->Add([](std::string message) {
     shouldTrackIAP = false;
     IAPUtilities::DebugLog("Purchase fail");
-    RestorePanel::Hide(NoInternetController::HasInternet() ? message : "NO INTERNET", [] {
-      StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter());
-    });
+    RestorePanel::Hide(NoInternetController::HasInternet() ? message : "NO INTERNET",
+                       [] { StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter()); });
   });
   instantHidePanelBuying->Set([] {
     IAPUtilities::DebugLog("RestorePanel.didCallFromRestore: " + ToText(RestorePanel::didCallFromRestore.Get()));

@@ -35,9 +35,9 @@ class IAPManager : public SceneSingleton<IAPManager> {
   bool IsInitialized() const;
   Shared<PurchasedProduct> GetProduct(const std::string& storeId) const;   // the store's, or none
   Shared<PurchasedProduct> GetProductByKey(const std::string& key) const;
-  Shared<Product> GetProductIdByKey(const std::string& storeId) const;                       // the catalogue's, or none
-  std::string GetProductKeyById(const std::string& text) const;                              // the store id of the first product whose name has the text, or ""
-  std::string GetProductNameByIdStore(const std::string& storeId) const;                     // or ""
+  Shared<Product> GetProductIdByKey(const std::string& storeId) const;     // the catalogue's, or none
+  std::string GetProductKeyById(const std::string& text) const;            // the store id of the first product whose name has the text, or ""
+  std::string GetProductNameByIdStore(const std::string& storeId) const;   // or ""
   Shared<PurchasedProduct::Metadata> GetProductMetadata(const std::string& storeId) const;   // or none
   Shared<PurchasedProduct::Metadata> GetProductMetadataById(const std::string& key) const;
   bool AnyPurchased();   // gives back what was bought for good

@@ -134,13 +134,15 @@ Purchasing::Processing IAPManager::Defer(const PurchasedProduct& bought, double 
   if (bought.transactionID.empty()) return Purchasing::Processing::Complete;
   const bool isKept = TryStep("ProcessPurchase (deferred) failed to persist state: ", [&] {
     SavePendingProduct(bought);
-    AddOrUpdateTransactionRecord(
-        {.productId = id, .transactionId = bought.transactionID, .receipt = bought.receipt, .purchaseState = TransactionRecord::kPurchased, .timestamp = UnixNow()});
+    AddOrUpdateTransactionRecord({.productId = id,
+                                  .transactionId = bought.transactionID,
+                                  .receipt = bought.receipt,
+                                  .purchaseState = TransactionRecord::kPurchased,
+                                  .timestamp = UnixNow()});
     if (!GetTransactionById(bought.transactionID) || !Store::Save()) throw std::runtime_error("it can't be stored");
   });
-  TryStep("GetPurchaseState failed: ", [&] {
-    Log::Warning(Format("GooglePlay GetPurchaseState for {0}: {1}", id, ToText(Service<Purchasing>().GetPurchaseState(id))));
-  });
+  TryStep("GetPurchaseState failed: ",
+          [&] { Log::Warning(Format("GooglePlay GetPurchaseState for {0}: {1}", id, ToText(Service<Purchasing>().GetPurchaseState(id)))); });
   if (!isKept) return Purchasing::Processing::Pending;   // paid and nowhere written down: the store must bring it again
   Confirm(id, "deferred");
   return Purchasing::Processing::Complete;

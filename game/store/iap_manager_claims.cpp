@@ -54,8 +54,9 @@ Routine IAPManager::AskServer(std::string storeId, std::string receipt, Shared<V
                          {"packageName", Device::Facts().appId},
                          {"productId", storeId},
                          {"receipt", TokenOf(receipt)}};
-  const HttpRequest request = HttpRequest::Post(settings->verificationServer + "/api/analytics/verify/in-app-purchase", Json::Write(data),
-                                                {{"Content-Type", "application/json"}, {"project_id", "quinberry-game"}, {"Authorization", "Bearer " + token}});
+  const HttpRequest request =
+      HttpRequest::Post(settings->verificationServer + "/api/analytics/verify/in-app-purchase", Json::Write(data),
+                        {{"Content-Type", "application/json"}, {"project_id", "quinberry-game"}, {"Authorization", "Bearer " + token}});
   co_await request;
   if (!request.Answer().Succeeded()) {
     Log::Warning("Google API error: " + (request.Answer().error.empty() ? ToText(request.Answer().status) : request.Answer().error));

@@ -125,7 +125,8 @@ std::vector<TransactionRecord> IAPManager::GetAllTransactions() const {
 
 int IAPManager::GetPendingCount() const {
   const auto records = GetAllTransactions();
-  return static_cast<int>(std::count_if(records.begin(), records.end(), [](const auto& r) { return r.purchaseState == TransactionRecord::kPending; }));
+  return static_cast<int>(
+      std::count_if(records.begin(), records.end(), [](const auto& r) { return r.purchaseState == TransactionRecord::kPending; }));
 }
 
 std::optional<TransactionRecord> IAPManager::GetTransactionById(const std::string& transactionId) const {
@@ -146,8 +147,8 @@ void IAPManager::SavePendingProduct(const PurchasedProduct& product) {
     RemoveTransaction(transaction);
     return DeleteEntry(id);
   }
-  const bool isCustom =
-      std::any_of(_iapButtons.begin(), _iapButtons.end(), [&](const auto& button) { return button && button->Id == catalogId && button->useCustomAction; });
+  const bool isCustom = std::any_of(_iapButtons.begin(), _iapButtons.end(),
+                                    [&](const auto& button) { return button && button->Id == catalogId && button->useCustomAction; });
   const ActionNamable* action = FindAction(catalogId);
   const PendingProductInfo entry{id, transaction, product.receipt, action ? action->actionName : "", isCustom};
   Store::SetText(EntryKey(id), ToJson(entry));
@@ -217,7 +218,8 @@ void IAPManager::UpdatePendingStateMap() {
       (*PendingStateMap)[PendingKeyOf(record.productId)] = State::Pending;
   for (const auto& product : Products()) {
     const auto entry = ReadEntry(product->storeId.GooglePlayStore);
-    if ((entry && !WasGranted(entry->transactionId)) || Store::Has(EntryKey(product->productId))) (*PendingStateMap)[product->productId] = State::Pending;
+    if ((entry && !WasGranted(entry->transactionId)) || Store::Has(EntryKey(product->productId)))
+      (*PendingStateMap)[product->productId] = State::Pending;
   }
 }
 

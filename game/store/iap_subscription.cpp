@@ -44,9 +44,9 @@ bool IAPSubscription::Verify() {
     if (!product->HasReceipt() || product->definition.type != ProductType::Subscription) continue;
     const SubscriptionInfo info = Service<Purchasing>().GetSubscriptionInfo(product->definition.id);
     const TimeSpan remaining = info.expireDate - GetCurrentTime();
-    IAPUtilities::DebugLog(Format("{0}: bought {1}, ends {2}, by its tier {3}; renews {4}, cancelled {5}, trial {6}; {7} seconds left", info.productId,
-                                  info.purchaseDate.ToText(), info.expireDate.ToText(), GetExpiredDate(info).ToText(), info.isAutoRenewing, info.isCancelled,
-                                  info.isFreeTrial, remaining.TotalSeconds()));
+    IAPUtilities::DebugLog(Format("{0}: bought {1}, ends {2}, by its tier {3}; renews {4}, cancelled {5}, trial {6}; {7} seconds left",
+                                  info.productId, info.purchaseDate.ToText(), info.expireDate.ToText(), GetExpiredDate(info).ToText(),
+                                  info.isAutoRenewing, info.isCancelled, info.isFreeTrial, remaining.TotalSeconds()));
     if (remaining <= TimeSpan()) continue;
     Report(OnPurchaseSubscription, "OnPurchaseSubscription");
     SetSubscriptionEndDate(info.expireDate, info.productId);
@@ -133,7 +133,7 @@ void IAPSubscription::OnTransactionsRestored(bool success, const std::string& me
     RestorePanel::Hide(IAPMessage::FAIL_RESTORE);
   else
     RestorePanel::Hide(AnyPurchasedProduct({ProductType::NonConsumable, ProductType::Subscription}) ? IAPMessage::RESTORE_SUCCESS
-                                                                                                      : IAPMessage::NOTHING_TO_RESTORE);
+                                                                                                    : IAPMessage::NOTHING_TO_RESTORE);
   Log::Info("Transactions restored: " + ToText(success));
 }
 

@@ -59,7 +59,8 @@ std::string RewardList::ToString() const {
 }
 
 bool ProductValueList::IsValid() const {
-  return std::all_of(ProductValues.begin(), ProductValues.end(), [](const ProductValue& value) { return !value.ProductId.empty() && value.RewardList.IsValid(); });
+  return std::all_of(ProductValues.begin(), ProductValues.end(),
+                     [](const ProductValue& value) { return !value.ProductId.empty() && value.RewardList.IsValid(); });
 }
 const ProductValue* ProductValueList::GetProductValue(const std::string& productId) const {
   for (const ProductValue& value : ProductValues)
@@ -79,12 +80,26 @@ const char* const Audience::DefaultValue = R"({"Audiences":[
            "packcoin1","packcoin2","packcoin3","packcoin4","packcoin5","packcoin6"]}]})";
 
 std::string PackageLocation::GetPackageName(const std::string& configName) {
-  static const std::map<std::string, std::string> names = {
-      {"starter", "Beginner"},    {"master", "Master"},       {"super", "Super"},          {"mega", "Mega"},
-      {"giant", "Giant"},         {"legendary", "Legend"},    {"happy", "happy"},          {"coinfree", "FreePack"},
-      {"coinfreevideo", "VideoAds"}, {"eventoffer", "Event Offer"}, {"packcoin1", "Pack 1"},  {"packcoin2", "Pack 2"},
-      {"packcoin3", "Pack 3"},    {"packcoin4", "Pack 4"},    {"packcoin5", "Pack 5"},     {"packcoin6", "Pack 6"},
-      {"noad", "RemoveAds"},      {"noadspecial", "RemoveAdsOffer"}, {"teamoffer", "TeamOffer"}, {"weeklyoffer", "WeeklyOffer"}};
+  static const std::map<std::string, std::string> names = {{"starter", "Beginner"},
+                                                           {"master", "Master"},
+                                                           {"super", "Super"},
+                                                           {"mega", "Mega"},
+                                                           {"giant", "Giant"},
+                                                           {"legendary", "Legend"},
+                                                           {"happy", "happy"},
+                                                           {"coinfree", "FreePack"},
+                                                           {"coinfreevideo", "VideoAds"},
+                                                           {"eventoffer", "Event Offer"},
+                                                           {"packcoin1", "Pack 1"},
+                                                           {"packcoin2", "Pack 2"},
+                                                           {"packcoin3", "Pack 3"},
+                                                           {"packcoin4", "Pack 4"},
+                                                           {"packcoin5", "Pack 5"},
+                                                           {"packcoin6", "Pack 6"},
+                                                           {"noad", "RemoveAds"},
+                                                           {"noadspecial", "RemoveAdsOffer"},
+                                                           {"teamoffer", "TeamOffer"},
+                                                           {"weeklyoffer", "WeeklyOffer"}};
   const auto found = names.find(configName);
   return found == names.end() ? "" : found->second;
 }
@@ -93,9 +108,7 @@ std::string PackageLocation::GetPackageName(const std::string& configName) {
 
 namespace {
 
-std::string Remote(const char* key) {
-  return FirebaseService::FirebaseManager::HasInstance() ? FirebaseRemoteConfigMgr::GetStringValue(key) : "";
-}
+std::string Remote(const char* key) { return FirebaseService::FirebaseManager::HasInstance() ? FirebaseRemoteConfigMgr::GetStringValue(key) : ""; }
 
 // The parsed text if it is a new one.
 template <class T>

@@ -187,8 +187,9 @@ HttpAnswer Verify(const HttpMessage& message) {
   const Value request = Json::Parse(message.body);
   for (const Sale& sale : Ledger::All()) {
     if (sale.token != request["receipt"].Text() || sale.product != request["productId"].Text()) continue;
-    const ValueMap data = {
-        {"purchaseState", static_cast<int>(sale.state)}, {"consumptionState", sale.confirmed ? 1 : 0}, {"acknowledgementState", sale.confirmed ? 1 : 0}};
+    const ValueMap data = {{"purchaseState", static_cast<int>(sale.state)},
+                           {"consumptionState", sale.confirmed ? 1 : 0},
+                           {"acknowledgementState", sale.confirmed ? 1 : 0}};
     return {.status = 200, .body = Json::Write(ValueMap{{"data", data}})};
   }
   return {.status = 404};

@@ -9,6 +9,7 @@
 
 void AskForPayment(const PurchasedProduct& product, std::function<void(Payment)> answer) {
   const Ref<Node> sheet = Clone(Assets::Load<Node>("System/PaymentSheet"));
+  sheet->SetName("PaymentSheet");
   Scene::Keep(sheet);
   const auto write = [&](const char* path, const std::string& text) { sheet->Find(path)->Get<Text>()->SetText(text); };
   write("Sheet/Product", product.metadata.localizedTitle);

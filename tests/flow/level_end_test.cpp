@@ -14,8 +14,8 @@
 #include "game/flow/state_time_up.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
-#include "services/remote_config/remote_config.h"
 #include "game/player/tutorial_data.h"
+#include "services/remote_config/remote_config.h"
 #include "tests/board/board_rig.h"
 
 // A level is over, one way or the other: what the player is offered, and where it leads. On the real screens.

@@ -66,7 +66,8 @@ void FreeCoinPack::SetNotifyFreeCoin(bool active) {
   transformRedDot->SetLocalScale({1, 1, 1});
   transformRedDot->SetLocalAngles({});
   Sequence wobble;
-  for (const auto& [angle, seconds] : {std::pair(-28.f, 0.0875f), std::pair(28.f, 0.175f), std::pair(-24.f, 0.175f), std::pair(15.f, 0.175f), std::pair(0.f, 0.175f)})
+  for (const auto& [angle, seconds] :
+       {std::pair(-28.f, 0.0875f), std::pair(28.f, 0.175f), std::pair(-24.f, 0.175f), std::pair(15.f, 0.175f), std::pair(0.f, 0.175f)})
     wobble.Append(tween::TurnLocal(transformRedDot, {0, 0, angle}, seconds).Ease(Ease::InOutSine));
   wobble.Pause(1);
   _redDotThemeSequence = wobble.Play().Loops(-1);

@@ -23,9 +23,7 @@ void PreBoosterItem::UpdateUI(const InAppPurchaseConfig::RewardData& line) {
   BaseItem::UpdateUI(line);
   if (imageInfinityIcon) imageInfinityIcon->SetActive(line.TimeConfig);
 }
-void PreBoosterItem::SetQuantity(int quantity, bool isTime) {
-  textQuantity->SetText(isTime ? GetFormatTime(quantity) : Format("x{0}", quantity));
-}
+void PreBoosterItem::SetQuantity(int quantity, bool isTime) { textQuantity->SetText(isTime ? GetFormatTime(quantity) : Format("x{0}", quantity)); }
 
 void ShopItem::OnPurchaseFail() { VormelLibs::RestorePanel::Hide("PURCHASE FAILED"); }
 
@@ -33,6 +31,8 @@ void ShopBundle::UpdateUI(const std::string& purchaseId) {
   onUpdateUI.Raise();
   if (purchaseId != "WeeklyOffer") InAppPurchaseConfig::InAppPurchaseValueManager::SetTextValues(purchaseId, ItemList.BaseItems);
 }
-void ShopPack::UpdateUI(const std::string& purchaseId) { InAppPurchaseConfig::InAppPurchaseValueManager::SetTextValues(purchaseId, ItemList.BaseItems); }
+void ShopPack::UpdateUI(const std::string& purchaseId) {
+  InAppPurchaseConfig::InAppPurchaseValueManager::SetTextValues(purchaseId, ItemList.BaseItems);
+}
 
 }   // namespace Quinberry::Screen::Shop

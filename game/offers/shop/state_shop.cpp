@@ -12,6 +12,7 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
+#include "game/board/combo_bar.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/update_manager.h"
 #include "game/flow/game_manager.h"
@@ -29,10 +30,10 @@
 #include "game/store/restore_panel.h"
 
 DESCRIBE(StateShop,
-         FIELDS(SpecialBeginner, SpecialNoAds, SpecialNoAds2, WeeklyOffer, EventOffer, Master, Super, Mega, Giant, Legend, Happy, NoAd, Pack1, Pack2, Pack3,
-                Pack4, Pack5, Pack6, PackFree, PackVideo, DuosNoAds, SpecialNoAdsDuosCoin, TeamOfferBundle, Scroll, ButtonMoreOffers, CoinValue)
-             OPERATIONS(OnCloseClicked, OnMoreClicked, OnClicked, OnWeeklyOfferClicked, OnClickRemoveAdShop, OnClickRemoveAdSpecialShop, OnBoughtMics,
-                        OnBoughtSpecialNoAds, OnBoughtSpecialNoAds_2, OnBoughtNoAds, OnBoughtNoAds_2, OnBought))
+         FIELDS(SpecialBeginner, SpecialNoAds, SpecialNoAds2, WeeklyOffer, EventOffer, Master, Super, Mega, Giant, Legend, Happy, NoAd, Pack1, Pack2,
+                Pack3, Pack4, Pack5, Pack6, PackFree, PackVideo, DuosNoAds, SpecialNoAdsDuosCoin, TeamOfferBundle, Scroll, ButtonMoreOffers,
+                CoinValue) OPERATIONS(OnCloseClicked, OnMoreClicked, OnClicked, OnWeeklyOfferClicked, OnClickRemoveAdShop, OnClickRemoveAdSpecialShop,
+                                      OnBoughtMics, OnBoughtSpecialNoAds, OnBoughtSpecialNoAds_2, OnBoughtNoAds, OnBoughtNoAds_2, OnBought))
 
 using InAppPurchaseConfig::InAppPurchaseRemoteConfigManager;
 using InAppPurchaseConfig::InAppPurchaseValueManager;
@@ -46,14 +47,12 @@ struct Earned {
 };
 Earned EarnedBy(const std::string& package) {   // in analytics
   static const std::map<std::string, Earned> earned = {
-      {"Beginner", {"purchase", "starter_pack"}},       {"Master", {"purchase", "shop_bundle_master"}},
-      {"Super", {"purchase", "shop_bundle_super"}},     {"Mega", {"purchase", "shop_bundle_mega"}},
-      {"Giant", {"purchase", "shop_bundle_giant"}},     {"Legend", {"purchase", "shop_bundle_legend"}},
-      {"happy", {"purchase", "shop_bundle_happy"}},     {"RemoveAdsOffer", {"purchase", "special_offer"}},
-      {"Pack 1", {"purchase", "shop_pack_1"}},          {"Pack 2", {"purchase", "shop_pack_2"}},
-      {"Pack 3", {"purchase", "shop_pack_3"}},          {"Pack 4", {"purchase", "shop_pack_4"}},
-      {"Pack 5", {"purchase", "shop_pack_5"}},          {"Pack 6", {"purchase", "shop_pack_6"}},
-      {"FreePack", {"reward", "shop_coin_free"}},       {"VideoAds", {"reward", "shop_coin_rv"}}};
+      {"Beginner", {"purchase", "starter_pack"}},   {"Master", {"purchase", "shop_bundle_master"}},    {"Super", {"purchase", "shop_bundle_super"}},
+      {"Mega", {"purchase", "shop_bundle_mega"}},   {"Giant", {"purchase", "shop_bundle_giant"}},      {"Legend", {"purchase", "shop_bundle_legend"}},
+      {"happy", {"purchase", "shop_bundle_happy"}}, {"RemoveAdsOffer", {"purchase", "special_offer"}}, {"Pack 1", {"purchase", "shop_pack_1"}},
+      {"Pack 2", {"purchase", "shop_pack_2"}},      {"Pack 3", {"purchase", "shop_pack_3"}},           {"Pack 4", {"purchase", "shop_pack_4"}},
+      {"Pack 5", {"purchase", "shop_pack_5"}},      {"Pack 6", {"purchase", "shop_pack_6"}},           {"FreePack", {"reward", "shop_coin_free"}},
+      {"VideoAds", {"reward", "shop_coin_rv"}}};
   const auto found = earned.find(package);
   return found == earned.end() ? Earned{"", ""} : found->second;
 }
@@ -114,7 +113,10 @@ void StateShop::OnExit(bool isAnim) {
   SetShown(TeamOfferBundle, false);
   tween::Call(durationOut + 0.1f, [self = Ref<StateShop>(this)] {
     const auto game = StateManager::I()->StateGame;
-    if (game && game->IsShown() && !StateManager::I()->AnyShowingPopup()) GameManager::I()->OnResume();   // touches, and the combo with them
+    if (game && game->IsShown() && !StateManager::I()->AnyShowingPopup()) {
+      GameManager::I()->OnResume();
+      ComboBar::ResumeCombo();
+    }
     if (!self || self->IsShown()) return;
     self->HideAll();
     UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, {self, &StateShop::OnInterval});
@@ -129,18 +131,31 @@ void StateShop::OnInterval() {
 // ---------------------------------------------------------------- what stands in it
 
 Ref<StateShop::Item> StateShop::SectionOf(const std::string& package) const {
-  const std::map<std::string, Ref<Item>> sections = {
-      {"Beginner", SpecialBeginner}, {"Event Offer", EventOffer}, {"WeeklyOffer", WeeklyOffer}, {"Master", Master}, {"Super", Super},
-      {"Mega", Mega},                {"Giant", Giant},            {"Legend", Legend},           {"happy", Happy},   {"RemoveAdsOffer", SpecialNoAds},
-      {"Pack 1", Pack1},             {"Pack 2", Pack2},           {"Pack 3", Pack3},            {"Pack 4", Pack4},  {"Pack 5", Pack5},
-      {"Pack 6", Pack6},             {"FreePack", PackFree},      {"VideoAds", PackVideo}};
+  const std::map<std::string, Ref<Item>> sections = {{"Beginner", SpecialBeginner},
+                                                     {"Event Offer", EventOffer},
+                                                     {"WeeklyOffer", WeeklyOffer},
+                                                     {"Master", Master},
+                                                     {"Super", Super},
+                                                     {"Mega", Mega},
+                                                     {"Giant", Giant},
+                                                     {"Legend", Legend},
+                                                     {"happy", Happy},
+                                                     {"RemoveAdsOffer", SpecialNoAds},
+                                                     {"Pack 1", Pack1},
+                                                     {"Pack 2", Pack2},
+                                                     {"Pack 3", Pack3},
+                                                     {"Pack 4", Pack4},
+                                                     {"Pack 5", Pack5},
+                                                     {"Pack 6", Pack6},
+                                                     {"FreePack", PackFree},
+                                                     {"VideoAds", PackVideo}};
   const auto found = sections.find(package);
   return found == sections.end() ? Ref<Item>() : found->second;
 }
 
 void StateShop::HideAll() {
-  for (const char* package : {"Beginner", "Event Offer", "WeeklyOffer", "Master", "Super", "Mega", "Giant", "Legend", "happy", "RemoveAdsOffer", "Pack 1",
-                              "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
+  for (const char* package : {"Beginner", "Event Offer", "WeeklyOffer", "Master", "Super", "Mega", "Giant", "Legend", "happy", "RemoveAdsOffer",
+                              "Pack 1", "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
     SetShown(SectionOf(package), false);
   SetShown(DuosNoAds, false);
   SetShown(TeamOfferBundle, false);
@@ -202,8 +217,8 @@ void StateShop::FetchAndUpdateQuantityText(bool fetchConfigOnly) {
 }
 
 void StateShop::UpdateQuantityText() {
-  for (const char* package : {"Beginner", "Event Offer", "WeeklyOffer", "Master", "Super", "Mega", "Giant", "Legend", "happy", "RemoveAdsOffer", "Pack 1",
-                              "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
+  for (const char* package : {"Beginner", "Event Offer", "WeeklyOffer", "Master", "Super", "Mega", "Giant", "Legend", "happy", "RemoveAdsOffer",
+                              "Pack 1", "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
     if (const Ref<Item> section = SectionOf(package)) section->UpdateUI(package);
   if (SpecialNoAds2) SpecialNoAds2->UpdateUI("RemoveAdsOffer");
 }
@@ -281,8 +296,9 @@ void StateShop::OnBoughtMics() {
   if (!rewards) return;
   Track(rewards, EarnedBy("Beginner"));
   GameData::IncreaseRewards(rewards, 1);
-  StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [] {
+  StateManager::I()->LoadPopup(
+      "StateShopNotifyPurchase",
+      RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [] {
                                  tween::Call(1, [] { OnUpdateCoin->Raise(); });
                                  tween::Call(1.5f, [] {
                                    CheckHomeButtons();

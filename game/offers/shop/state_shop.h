@@ -27,8 +27,8 @@ class StateShop : public GameState {
   void OnExit(bool isAnim) override;
 
   void FetchAndUpdateQuantityText(bool fetchConfigOnly);
-  void UpdateAllPackages();    // lays out anew what shows
-  void RefreshFreePacks();     // after a claim
+  void UpdateAllPackages();   // lays out anew what shows
+  void RefreshFreePacks();    // after a claim
   static void UpdateCoinText() { OnUpdateCoin->Raise(); }
   static void PlayAnimationBuy(const std::string& purchaseId, Vec3 position);   // gives a package's goods, and reports and shows them
   void AfterBoughSpecialPack();

@@ -14,7 +14,8 @@
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 
-DESCRIBE(StateShopBooster, FIELDS(CoinPart, TextTitle, TextDescription, ImageIconBooster, Sprites, panelBuyBoosters) OPERATIONS(OnBuyClicked, OnCloseClicked))
+DESCRIBE(StateShopBooster,
+         FIELDS(CoinPart, TextTitle, TextDescription, ImageIconBooster, Sprites, panelBuyBoosters) OPERATIONS(OnBuyClicked, OnCloseClicked))
 
 namespace {
 
@@ -87,7 +88,7 @@ void StateShopBooster::OnCloseClicked() {
   const ::BoosterType type = BoosterType;
   if (!BoosterTypeExtensions::CanBeUnlimitableBooster(type)) {   // one of play: the level goes on
     GameManager::I()->OnResume();
-    if (const auto combo = ComboBar::I()) combo->ResumeCombo();
+    ComboBar::ResumeCombo();
     BoosterButtonManager::UpdateUI(type);
   } else if (!LastScreenType->empty()) {
     StateManager::I()->LoadPopup(LastScreenType);

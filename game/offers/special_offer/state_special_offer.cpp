@@ -97,7 +97,7 @@ void StateSpecialOffer::Grant(const std::string& package, const std::string& ite
   GameData::IncreaseRewards(rewards, 1);
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
                                RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [] {
-                                 tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
-                                 tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
-                               }});
+                                                          tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
+                                                          tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                        }});
 }
