@@ -1,6 +1,7 @@
 #include "engine/ui/interface_list.h"
 
 #include "engine/scene/running.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/mask.h"
@@ -33,6 +34,16 @@ std::optional<InterfaceList::Look> LookFromAbove(const Node& node) {
   return look;
 }
 
+// Where it stands in the tree, from the root down.
+std::vector<int> PlaceOf(const Canvas& canvas, const std::vector<Ref<Node>>& roots) {
+  std::vector<int> place;
+  Ref<Node> node = canvas.GetNode();
+  for (; node->Parent(); node = node->Parent()) place.push_back(node->SiblingIndex());
+  place.push_back(static_cast<int>(std::find(roots.begin(), roots.end(), node) - roots.begin()));
+  std::reverse(place.begin(), place.end());
+  return place;
+}
+
 enum class Where { OnScreen, InWorld };
 
 std::vector<Canvas*> Sorted(Where where) {
@@ -40,7 +51,13 @@ std::vector<Canvas*> Sorted(Where where) {
   std::erase_if(all, [&](Canvas* canvas) {
     return !(canvas->OverridesSorting() || canvas->IsRoot()) || (canvas->RootCanvas()->Space() == CanvasSpace::Screen) != (where == Where::OnScreen);
   });
-  std::stable_sort(all.begin(), all.end(), [](const Canvas* a, const Canvas* b) { return a->SortingOrder() < b->SortingOrder(); });
+  const std::vector<Ref<Node>> roots = Scene::Roots();
+  std::vector<std::pair<std::vector<int>, Canvas*>> places;
+  for (Canvas* canvas : all) places.emplace_back(PlaceOf(*canvas, roots), canvas);
+  std::stable_sort(places.begin(), places.end(), [](const auto& a, const auto& b) {
+    return a.second->SortingOrder() != b.second->SortingOrder() ? a.second->SortingOrder() < b.second->SortingOrder() : a.first < b.first;
+  });
+  std::transform(places.begin(), places.end(), all.begin(), [](const auto& p) { return p.second; });
   return all;
 }
 

@@ -24,8 +24,11 @@ void ExtraBoxMessage::OnCreate() {
 }
 
 void ExtraBoxMessage::OnStart() {
-  SetUIPosition(rectButton, worldAnchor);
-  SetActive(false);
+  StartRoutine([this]() -> Routine {
+    co_await EndOfFrame();   // then the box has its place before the camera
+    SetUIPosition(rectButton, worldAnchor);
+    SetActive(false);
+  });
 }
 
 void ExtraBoxMessage::ShowMessage(std::string msg, bool hasOverlay) {

@@ -43,9 +43,9 @@ void LevelDifficultyTagMiniUI::FadeOut(Action<> callback) { Fade(0, 0.1f, Ease::
 void LevelDifficultyTagMiniUI::PlayAnimationMoveToTarget(Vec3 targetPosition, Action<> callback) {
   FadeIn();
   const Vec2 start = GetNode()->AnchoredPosition();
-  const Vec3 from{start.x, start.y, 0}, over = from + Vec3{static_cast<float>(animationDirection) * 40, 40, 0};
-  ::Path way = ::Path::Through({from, over, targetPosition}, 10);
-  tween::Along(GetNode(), way.In(Path::Space::Local).Flat(), 0.3f).Ease(Ease::InQuad).Delay(0.3f).OnComplete([callback] {
+  const Vec3 bend{start.x + static_cast<float>(animationDirection) * 40, start.y + 40, 0};
+  ::Path way = ::Path::Through({bend, targetPosition}, 10);
+  tween::Along(GetNode(), way.In(::Path::Space::Local).Flat(), 0.3f).Ease(Ease::InQuad).Delay(0.3f).OnComplete([callback] {
     if (callback) callback();
   });
 }

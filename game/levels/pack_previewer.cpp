@@ -22,6 +22,12 @@ void SetShadows(const Ref<Node>& object, bool on) {
   renderer->SetTakesShadows(on);
 }
 
+// On the board it is a body of its own; here its place turns it.
+void SetPhysics(const Ref<Node>& object, bool on) {
+  if (const auto body = object->TryGet<RigidBody>()) body->SetEnabled(on);
+  if (const auto shape = object->TryGet<Collider>()) shape->SetEnabled(on);
+}
+
 }   // namespace
 
 void PackPreviewer::OnCreate() { CameraPreview->SetActive(false); }
@@ -51,7 +57,7 @@ void PackPreviewer::SpawnObjects() {
     const Ref<DragableObject> dragable = object->Ensure<DragableObject>();
     if (dragable->tempOriginScale == Vec3()) dragable->OnFirstSpawn(record->UniqueID());
     object->SetLocalScale(dragable->tempOriginScale);   // the board may have left it at another size
-    dragable->DisablePhysic();
+    SetPhysics(object, false);
     dragable->HideOutline();
     dragable->ObjectType = SpecialObject::SpecialObjectType::Normal;
     SetShadows(object, false);
@@ -74,6 +80,7 @@ void PackPreviewer::OnExit() {
   for (const Ref<Node>& slot : NewObjectsParent) slot->SetLocalScale(Vec3::All(1));
   for (const Ref<Node>& object : std::exchange(ShowingObjects, {})) {
     SetShadows(object, true);
+    SetPhysics(object, true);
     GPoolManager::I()->Despawn(object);
   }
 }

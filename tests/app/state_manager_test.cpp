@@ -44,6 +44,14 @@ TEST_F(StateManagerTest, PopupsStackAndEachHearsOnlyWhatConcernsIt) {
   ExpectLogged("NO CURRENT POP-UP");
 }
 
+TEST_F(StateManagerTest, APopupOfTheSceneLiesAboveThoseThatWereMadeLater) {
+  Open("A");
+  Open("Setting");
+  Tap("Setting/Panel");
+  Close();
+  Tap("A/Panel");
+}
+
 TEST_F(StateManagerTest, SomePopupsCloseWithoutTheScreenNoticing) {
   Open("Setting");
   EXPECT_TRUE(Navigator()->IsPopupShowing("Set"));
@@ -158,4 +166,19 @@ TEST_F(StateManagerTest, OnlyTheNewestMessageFloatsUpAndFades) {
   EXPECT_LT(place.Max().y, static_cast<float>(Screen::Height()));
   Run(0.8);
   EXPECT_EQ(messages(), "");
+}
+
+TEST_F(StateManagerTest, WhatOpensWhileAllOthersCloseStays) {
+  Start();
+  Navigator()->LoadPopup("A");
+  Run(1);
+  Navigator()->LoadPopup("Setting");
+  Run(1);
+  Navigator()->ExitPopUpAll();
+  Navigator()->LoadPopup("B");
+  Navigator()->LoadPopup("Setting");
+  Run(1.5);
+  EXPECT_TRUE(Navigator()->IsPopupShowing("B") && Navigator()->IsPopupShowing("Setting"));
+  EXPECT_FALSE(Navigator()->IsPopupShowing("A"));
+  EXPECT_TRUE(Navigator()->FindPopupByName("Setting")->IsShown());
 }

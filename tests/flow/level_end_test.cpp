@@ -57,7 +57,7 @@ class LevelEndTest : public BoardRig {
 
 class LevelInPlayTest : public LevelEndTest {
   void Begin() override {
-    TutorialData::SetDidShow(TutorialItem::Hint);   // it would hold the level up
+    for (const TutorialItem item : TutorialData::Items) TutorialData::SetDidShow(item);
     StartLevel(3);
   }
 };
@@ -113,6 +113,7 @@ TEST_F(LevelEndTest, ContinuesFollowTheTable) {
     Close();
   }
   ExpectLogged("Invalid json continue data");
+  EXPECT_TRUE(Quinberry::Continue::ContinueConfig::LoadFromJson(Quinberry::Continue::ContinueConfigConstant::DefaultValue)->IsValid());
 }
 
 TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
@@ -164,6 +165,7 @@ TEST_F(LevelEndTest, RepeatedFailuresOfferToSkip) {
   GameData::SetLevelFailCount(1);
   FirebaseRemoteConfigMgr::enableSkip = true;
   FirebaseRemoteConfigMgr::minLevelFailCount = 3;
+  FirebaseRemoteConfigMgr::skipSpecialLevelOption = 2;   // for coins, also while there are videos
   Open("Fail", 1);
   EXPECT_FALSE(Shows("Fail/Panel/ButtonSkip"));
   Close();

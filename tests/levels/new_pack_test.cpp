@@ -19,7 +19,8 @@ class NewPackTest : public LevelsFixture {
   }
   int ToysInTheWindow() {
     int toys = 0;
-    for (int i = 1; i <= 8; i++) toys += Find<Node>(Format("Levels/PackPreviewer/P{0}/Slot", i))->ChildCount();
+    for (int i = 1; i <= 8; i++)
+      for (const Ref<Node>& toy : Find<Node>(Format("Levels/PackPreviewer/P{0}/Slot", i))->Children()) toys += toy->LocalPosition().Length() < 0.1f;
     return toys;
   }
   template <class T = Node>

@@ -1,8 +1,11 @@
 #include "tools/drive/bot.h"
 
 #include "engine/device/screen.h"
+#include "engine/device/store.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/touches.h"
 #include "game/app/state_manager.h"
 #include "game/board/clock_controller.h"
@@ -10,20 +13,77 @@
 #include "game/board/game_logic_controller.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/state_time_up.h"
+#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/local_model_manager.h"
+#include "game/levels/new_pack_controller.h"
+#include "game/levels/object_loader.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
+#include "game/player/tutorial_data.h"
 #include "tools/drive/player.h"
 
 namespace {
 
 constexpr int kFramesPerLook = 20, kFramesOfTap = 4;   // three looks a second, each with at most one tap
 constexpr int kPlacesAtATime = 6;
-constexpr double kMemory = 2.5;   // seconds
+constexpr double kMemory = 3.5;     // seconds
+constexpr double kCourage = 1.5;    // so many toys may lie in the tray when it takes one without a plan,
+constexpr double kPatience = 4.5;   // and one more for each time that it has looked in vain for so long
 constexpr double kLongest = 1800;
 
 const std::string kBox = "943_hiddenbox";
 
 std::string NameOf(const Node& node) { return node.Name().substr(0, node.Name().find('(')); }
 
+// What a player has unlocked who won every level before this one.
+void OpenPacks(int level) {
+  using Packs = NewPackController;
+  PlayerDataManager::SetValue<int>(PlayerDataEnum::PackOffset, Packs::MIN_PACK_UNLOCK);
+  PlayerDataManager::SetValue<int>(PlayerDataEnum::RemainingLevelCategoryByNewPack, 0);
+  PlayerDataManager::SetValue<int>(PlayerDataEnum::NearestLevelUnlockPack, -10);
+  Packs::SetTotalPackUnlocked(Packs::MIN_PACK_UNLOCK);
+  int featured = 0;   // levels that the newest pack has to itself
+  for (int won = 1, progress = 0; won < level; won++) {
+    if (featured > 0 && LocalModelManager::Instance()->LevelDataModel->GetBean(won)->Difficulty == LevelDifficulty::Normal) featured--;
+    if (++progress < Packs::LevelsToUnlockNewPack() || !Packs::HasPackToUnlock()) continue;
+    progress = 0;
+    featured = 2;
+    Packs::SetTotalPackUnlocked(Packs::GetTotalPackUnlocked() + 1);
+    Packs::OnPackUnlock(won - 1);
+  }
+  PlayerDataManager::SetValue<int>(PlayerDataEnum::RemainingLevelCategoryByNewPack, featured);
+}
+
 }   // namespace
+
+void Bot::Begin(int level) {
+  const auto until = [](double seconds, auto done) {
+    for (double waited = 0; waited < seconds && !done(); waited += Player::kFrame) Player::Frames();
+  };
+  const auto knowEverything = [level] {
+    for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+    GameData::SetCurrentLevel(level - 1);
+  };
+  if (GameData::GetCurrentLevel() == 0) {   // the first start leads into the tutorial
+    knowEverything();
+    Frame::Restart();
+    Store::Close();
+    Scene::Load(0);
+  }
+  until(20, [] { return StateManager::Initialized && !StateManager::I()->IsBusy(); });
+  knowEverything();
+  GameData::ResetLevelFailCount();
+  LevelDifficultyThemeContainer::UseLevelConfig = true;
+  OpenPacks(level);
+  ObjectLoader::I()->Init();
+  const auto navigator = StateManager::I();
+  if (navigator->AnyShowingPopup()) navigator->ExitPopUpAll(), Player::Run(1);
+  if (navigator->CurrentStateName() != "Game") {
+    navigator->LoadState("Game");
+    until(5, [&] { return navigator->CurrentStateName() == "Game" && !navigator->IsShieldEnabled(); });
+  }
+  GameManager::I()->StartNewLevel(false);
+}
 
 std::optional<Bot::Sight> Bot::LookAt(Vec2 pixel) const {
   const Ray ray = GameManager::I()->CameraMain->ScreenRay(pixel);
@@ -52,7 +112,7 @@ int Bot::InTray(const std::string& name) const { return static_cast<int>(std::co
 // What it would tap now: the more of a kind it has and sees, the better; the longer it has looked in vain, the more it dares.
 std::optional<Bot::Sight> Bot::Choose() const {
   const auto full = static_cast<double>(tray.size());
-  const double waited = now - lastTap, courage = 2.6 + waited / 2.2;   // how full the tray may be for a tap without a plan
+  const double waited = now - lastTap, courage = kCourage + waited / kPatience;   // how full the tray may be for a tap without a plan
   std::optional<Sight> best;
   double most = 0;
   for (const Sight& sight : memory) {
@@ -64,7 +124,7 @@ std::optional<Bot::Sight> Bot::Choose() const {
       worth = 100;
     else if (!isBox && held + seen >= 3 && full <= 4 + held)
       worth = 50 + held;
-    else if (full < courage && full < 6)
+    else if (full < courage)
       worth = isBox ? 5 : 10 * held + seen;
     if (worth > most) most = worth, best = sight;
   }
@@ -100,5 +160,6 @@ Bot::Game Bot::Play() {
     Player::Frames(kFramesPerLook - (tapped ? kFramesOfTap : 0));
   }
   game.seconds = now;
+  for (int i = 0; i < 600 && !StateManager::I()->AnyShowingPopup(); i++) Player::Frames();   // the level's end comes after the last merge
   return game;
 }

@@ -20,7 +20,8 @@ class Bot {
   };
 
   explicit Bot(uint64_t seed) : random(seed) {}
-  Game Play();   // the level that has begun, until it is won or lost
+  static void Begin(int level);   // as a player who has come that far and knows all tutorials; levels count from 1
+  Game Play();                    // the level that has begun, until it is won or lost
 
  private:
   struct Sight {

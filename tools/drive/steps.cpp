@@ -16,7 +16,9 @@
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
 #include "game/board/game_logic_controller.h"
+#include "game/levels/local_model_manager.h"
 #include "services/service.h"
+#include "tools/drive/bot.h"
 #include "tools/drive/player.h"
 
 namespace {
@@ -147,6 +149,45 @@ void Restart(const Words&) {
   Steps::Start();
 }
 
+// ---------------------------------------------------------------- playing by itself
+
+int LevelNumber(const std::string& text) {
+  const double number = Number(text);
+  if (number < 2 || number > 100000) throw Failure("a level has a number from 2 on: the first one is the tutorial");
+  return static_cast<int>(number);
+}
+
+void PlayLevel(const Words& words) {
+  const int level = LevelNumber(words[1]);
+  Bot::Begin(level);
+  const Bot::Game game = Bot(static_cast<uint64_t>(GameRandom().Range(0, 1 << 30))).Play();
+  std::printf("level %d: %s after %.0f s and %d taps, %.0f s left, at most %d in the tray\n", level, ToText(game.end).c_str(), game.seconds,
+              game.taps, game.secondsLeft, game.fullestTray);
+}
+
+// A line a level; several of these may run side by side.
+void CountWins(const Words& words) {
+  const int from = LevelNumber(words[1]), to = LevelNumber(words[2]), tries = static_cast<int>(Number(words[3]));
+  for (int level = from; level <= to; level++) {
+    std::map<PlayEnd, int> ends;
+    double left = 0, longest = 0, tray = 0;
+    for (int i = 0; i < tries; i++) {
+      GameRandom().Seed(static_cast<uint64_t>(level * 1000 + i));
+      Bot::Begin(level);
+      const Bot::Game game = Bot(static_cast<uint64_t>(i + 1)).Play();
+      ends[game.end]++;
+      tray += game.fullestTray;
+      longest = std::max(longest, game.seconds);
+      if (game.end == PlayEnd::Won) left += game.secondsLeft / LocalModelManager::Instance()->LevelDataModel->GetBean(level)->Time;
+    }
+    const int won = ends[PlayEnd::Won];
+    std::printf("%d won %.0f%% time-up %d tray-full %d stuck %d left %.0f%% tray %.1f longest %.0f s\n", level, 100.0 * won / tries,
+                ends[PlayEnd::TimeUp], ends[PlayEnd::TrayFull], ends[PlayEnd::Stuck], won ? 100 * left / won : 0.0, tray / tries, longest);
+    std::fflush(stdout);
+    Log::Take();
+  }
+}
+
 // ---------------------------------------------------------------- all steps
 
 struct Step {
@@ -162,6 +203,8 @@ constexpr Step kSteps[] = {
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
+    {"play", "LEVEL", "plays a level like a person, through touches", PlayLevel},
+    {"wins", "FROM TO TRIES", "plays these levels so many times each, and tells how often they are won", CountWins},
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
      [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
     {"release", "", "lifts it", [](const Words&) { Input::ReportPointer(Input::PointerPosition(), false), Player::Frames(); }},

@@ -124,6 +124,7 @@ uint64_t ModelHash(const Model& model) {
   Hash hash;
   hash.Add(ShapeHash(model));
   for (const Paint& p : model.paints) hash.Add(p.r).Add(p.g).Add(p.b).Add(p.gloss);
+  if (model.picture != Model().picture) hash.Add(model.picture);
   return hash.sum;
 }
 

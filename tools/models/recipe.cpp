@@ -251,6 +251,8 @@ class Library {
     m.name = e.node.attribute("name").value(), m.like = e.node.attribute("like").value();
     m.category = e.node.attribute("category").value(), m.colours = e.node.attribute("colours").value();
     m.place = here;
+    m.picture = static_cast<int>(Number(e.node.attribute("pixels"), 256));
+    if (m.picture < 16 || m.picture > 2048) throw RecipeError("pixels takes 16 to 2048 pixels");
 
     std::vector<Entry> layers;   // the model that this one is like, then itself
     if (e.node.attribute("like")) {
@@ -267,7 +269,7 @@ class Library {
       here = layer.source->Place(layer.node.offset_debug());
       for (auto a : layer.node.attributes()) {
         const std::string key = a.name();
-        if (key == "name" || key == "like" || key == "category" || key == "colours") continue;
+        if (key == "name" || key == "like" || key == "category" || key == "colours" || key == "pixels") continue;
         if (!Hex(a.value())) throw RecipeError(key + "=\"" + a.value() + "\" is no colour: write #RRGGBB");
         named[key] = a.value();
       }

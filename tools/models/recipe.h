@@ -37,6 +37,7 @@ struct Part {
 struct Model {
   std::string name, like, category, colours;
   std::string place;   // "fruit.xml:12", for messages
+  int picture = 256;   // pixels of its icon; more for what screens show large
   std::vector<Part> parts;
   std::vector<Paint> paints;   // variants of a model list them in the same order
 };

@@ -33,6 +33,7 @@ void BoosterButton::SetStateLocked() {
 void BoosterButton::SetStateLockedWithoutLevelRequired() {
   BaseBoosterButton::SetStateLockedWithoutLevelRequired();
   PlaceLock(0);
+  Enable(false);
 }
 void BoosterButton::SetStateTutorial() {
   BaseBoosterButton::SetStateTutorial();

@@ -13,6 +13,17 @@ DESCRIBE(TimeUpContinueConfig)
 DESCRIBE(OutOfSpaceContinueConfig)
 DESCRIBE(ContinueConfig, FIELDS(TimeUpContinue, OutofSpaceContinue))
 
+const std::string ContinueConfigConstant::DefaultValue = R"({"TimeUpContinue":{"Values":[
+{"VideoContinue":{"AllowVideo":true,"Reward":{"TimeGained":15}},"CoinContinue":{"CoinCost":900,"Reward":{"TimeGained":60}}},
+{"VideoContinue":{"AllowVideo":true,"Reward":{"TimeGained":15}},"CoinContinue":{"CoinCost":1900,"Reward":{"TimeGained":60,"Boosters":["L"]}}},
+{"VideoContinue":{"AllowVideo":false},"CoinContinue":{"CoinCost":2900,"Reward":{"TimeGained":60,"Boosters":["M2","F"]}}},
+{"VideoContinue":{"AllowVideo":false},"CoinContinue":{"CoinCost":3900,"Reward":{"TimeGained":60,"Boosters":["M2","F","H"]}}}]},
+"OutofSpaceContinue":{"Values":[
+{"VideoContinue":{"AllowVideo":true,"Reward":{"ObjectsGained":3}},"CoinContinue":{"CoinCost":900,"Reward":{"ObjectsGained":8}}},
+{"VideoContinue":{"AllowVideo":true,"Reward":{"ObjectsGained":3}},"CoinContinue":{"CoinCost":1900,"Reward":{"ObjectsGained":8,"Boosters":["E2"]}}},
+{"VideoContinue":{"AllowVideo":false},"CoinContinue":{"CoinCost":2900,"Reward":{"ObjectsGained":8,"Boosters":["E3","M2"]}}},
+{"VideoContinue":{"AllowVideo":false},"CoinContinue":{"CoinCost":4900,"Reward":{"ObjectsGained":8,"Boosters":["E3","M2","U"]}}}]}})";
+
 bool ContinueOptions::IsValid() const {
   return Values && !Values.Empty() && std::all_of(Values.All().begin(), Values.All().end(), [](const ContinueOption& o) { return o.IsValid(); });
 }

@@ -250,6 +250,7 @@ void PanelTutorial::StopAnimations() {
 // ---------------------------------------------------------------- its end
 
 void PanelTutorial::Hide() {
+  for (const char* id : {"tutorial.start.delay", "restore.tutorial.timer.delay"}) tween::WithId(id).Kill();   // the level is over, or left
   const Ref<PanelTutorial> overlay = instance;
   if (!overlay || std::exchange(overlay->willDestroy, true)) return;
   tween::Fade(overlay->canvasGroup, 0, 0.2f).Ease(Ease::InQuad);
