@@ -356,11 +356,13 @@ void StateShop::OnBoughtNoAds_2() {
 }
 
 void StateShop::AfterBoughSpecialPack() {
-  if (DidBuyStarter()) {
-    SetShown(SpecialBeginner, false);
-    SetShown(Super, true);
+  if (const Ref<StateShop> shop = StateManager::I()->StateShop) {
+    if (DidBuyStarter()) {
+      SetShown(shop->SpecialBeginner, false);
+      SetShown(shop->Super, true);
+    }
+    shop->AfterRemoveAds();
   }
-  AfterRemoveAds();
   tween::Call(1.5f, [] {
     CheckHomeButtons();
     StateManager::I()->ExitPopUp();
