@@ -131,6 +131,21 @@ TEST_F(TutorialTest, WhoLeavesTheLevelIsNotFollowedHome) {
   EXPECT_FALSE(PanelTutorial::IsRunningTutorial);
 }
 
+TEST_F(TutorialTest, TheBackKeyNeverLeavesItAlone) {
+  StartGame(12);
+  TutorialData::DeleteData(Item::Magnet);   // an update takes it for known
+  StateManager::I()->LoadPopup("StateBoosterSelect");
+  WaitFor("MAGNET collects 5 triples!");
+  Back();
+  Run(1);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
+  EXPECT_TRUE(PanelTutorial::Shown());
+  StateManager::I()->ExitPopUp();   // whoever closes it
+  Run(2);
+  EXPECT_FALSE(PanelTutorial::Shown());
+  EXPECT_FALSE(PanelTutorial::IsRunningTutorial);
+}
+
 TEST_F(TutorialTest, WhatALevelTeaches) {
   struct Case {
     int level;
