@@ -19,6 +19,7 @@ using Item = TutorialItem;
 
 class TutorialTest : public BoardRig {
  public:
+  TutorialTest() { isTaught = false; }
   void TapToy(const Ref<DragableObject>& toy) {
     TapAt(Root().CameraMain->WorldToScreen(toy->GetNode()->Position()).XY());
     Run(0.6);
