@@ -15,12 +15,24 @@ void ModelStage::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
   const Vec2 size = GetNode()->Size() * GetCanvas()->ScaleFactor();
   const int width = std::clamp(RoundHalfToEven(size.x), 1, 4096), height = std::clamp(RoundHalfToEven(size.y), 1, 4096);
   const Vec2 wanted = {static_cast<float>(width), static_cast<float>(height)};
-  if (!texture || texture->Size() != wanted || texture->IsEmpty() || drawnChanges != GetNode()->Changes()) {
+  if (!texture || texture->Size() != wanted || texture->IsEmpty() || drawnChanges != GetNode()->Changes() || HaveMoved()) {
     drawnChanges = GetNode()->Changes();
     if (!texture || texture->Size() != wanted) texture = std::make_unique<RenderTexture>(width, height);
     DrawModels(*texture);
   }
   painter.Image(texture->Picture()->Picture(), GetNode()->Rect(), paint);
+}
+
+bool ModelStage::HaveMoved() const {
+  const Mat4 toStage = GetNode()->World().Inverse();
+  std::vector<Mat4> now;
+  for (const Ref<ModelRenderer>& model : GetNode()->AllBelow<ModelRenderer>()) now.push_back(toStage * model->GetNode()->World());
+  const auto isNear = [](const Mat4& a, const Mat4& b) {   // a stage that moves as a whole leaves rounding errors
+    return std::equal(std::begin(a.m), std::end(a.m), std::begin(b.m), [](float x, float y) { return std::abs(x - y) < 1e-3f; });
+  };
+  if (now.size() == places.size() && std::equal(now.begin(), now.end(), places.begin(), isNear)) return false;
+  places = std::move(now);
+  return true;
 }
 
 void ModelStage::DrawModels(RenderTexture& onto) const {

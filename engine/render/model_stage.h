@@ -5,7 +5,7 @@
 class RenderTexture;
 
 // Shows models in the interface: those below its node, seen by a camera of their own. Places are counted from the stage, y up, z away
-// from the viewer. They stand still; the picture is drawn again when something below comes or goes, or another size is needed.
+// from the viewer. The picture is drawn again when one of them moves, turns, comes or goes, or another size is needed.
 class ModelStage : public Graphic {
   COMPONENT(ModelStage, Graphic)
 
@@ -16,6 +16,7 @@ class ModelStage : public Graphic {
 
  private:
   void DrawModels(RenderTexture& onto) const;
+  bool HaveMoved() const;   // since the last look
 
   Vec3 camera = {0, 1, -8}, lookAt;
   float fieldOfView = 30;   // from top to bottom
@@ -23,4 +24,5 @@ class ModelStage : public Graphic {
 
   mutable std::unique_ptr<RenderTexture> texture;
   mutable uint32_t drawnChanges = 0;
+  mutable std::vector<Mat4> places;   // of the models on the stage, as last drawn
 };

@@ -94,6 +94,7 @@ void Outline::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Pai
 void Hole::Draw(const Graphic& graphic, gpu::Painter& painter, const gpu::Paint& paint) const {
   const bool open = shape && shape->IsRunning() && shape->ShownSprite() && shape->GetNode()->Size() != Vec2();
   if (!open) return graphic.DrawInside(*this, painter, paint);
+  shape->SetTint(::Colour(1, 1, 1, 0));   // it only lends its outline
   gpu::ImageShape look;
   look.mode = gpu::ImageShape::Mode::Sliced;
   look.borderScale = shape->BorderScale();

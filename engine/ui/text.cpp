@@ -49,6 +49,7 @@ struct Text::Laid {
     TextPlace place;
     Vec4 margins;
     Shared<SpriteSet> sprites;
+    bool hasOwnColour;
     bool operator==(const From&) const = default;
   };
   From from;
@@ -63,14 +64,15 @@ struct Text::Laid {
 };
 
 const Text::Laid& Text::Lay() const {
+  const bool hasOwnColour = colour.r != 1 || colour.g != 1 || colour.b != 1;   // then the style's would only darken it
   const auto same = [&](const Laid::From& f) {
     return f.text == text && f.style == style && f.size == size && f.minSize == minSize && f.lineSpacing == lineSpacing && f.autoSize == autoSize &&
            f.wrap == wrap && f.bold == bold && f.plain == plain && f.align == align && f.place == place && f.margins == margins &&
-           f.sprites == sprites;
+           f.sprites == sprites && f.hasOwnColour == hasOwnColour;
   };
   if (laid && same(laid->from)) return *laid;
   laid = std::make_shared<Laid>();
-  laid->from = {text, style, size, minSize, lineSpacing, autoSize, wrap, bold, plain, align, place, margins, sprites};
+  laid->from = {text, style, size, minSize, lineSpacing, autoSize, wrap, bold, plain, align, place, margins, sprites, hasOwnColour};
   if (sprites)
     for (const Shared<Sprite>& sprite : sprites->sprites)
       if (sprite) laid->sprites.sprites.emplace_back(sprite->Name().substr(sprite->Name().rfind('/') + 1), sprite->Picture());
@@ -79,6 +81,7 @@ const Text::Laid& Text::Lay() const {
   o.style = StyleOf(style);
   if (size > 0) o.style.size = size;
   if (bold) o.style.font = "ExtraBold";
+  if (hasOwnColour) o.style.colour = {};
   o.across = static_cast<gpu::Across>(align);
   o.down = static_cast<gpu::Down>(place);
   o.wrap = wrap;

@@ -3,6 +3,9 @@
 #include "game/core/saves/i_save_data.h"
 #include "game/core/singletons.h"
 
+class IronSourceAdapter;
+struct IronSourceAdapterConfig;
+
 ENUM(BannerPosition, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center)
 
 // All advertising goes through here: rewarded videos, interstitials, the banner, and whether the player has bought them off.
@@ -32,14 +35,14 @@ class AdsManager : public SingletonComponent<AdsManager>, public ISaveData {
   bool IsRewardAvailable();
   bool IsRewardShowing();
   int GetRewardAdsViewNumber() const { return mSaveData ? mSaveData->RewardAdsViewed : 0; }
-  void OnTimeOutShowInter() {}
+  void OnTimeOutShowInter();                                                 // the system reports that an ad never answered
   static const std::string& LastLocationShowAds() { return lastLocation; }   // the placement of the last full-screen ad
-  static void SetLastLocationShowAds(const std::string& placement) { lastLocation = placement; }
+  static void SetLastLocationShowAds(const std::string& placement);
 
   // ---------------------------------------------------------------- the banner
   void ShowBanner();
   void HideBanner();
-  void SetBannerPosition(BannerPosition) {}
+  void SetBannerPosition(BannerPosition position);
   Routine C_ShowBanner();   // as soon as one is ready
 
   // ---------------------------------------------------------------- life without ads
@@ -53,7 +56,7 @@ class AdsManager : public SingletonComponent<AdsManager>, public ISaveData {
   static void PauseGameAtBackground();   // sound and combo stand still
   static void ResumeGame();
   static bool HasInternet();
-  void UpdateCustomSegment(const std::string&) {}
+  void UpdateCustomSegment(const std::string& segmentName);
 
   // ---------------------------------------------------------------- its record
   Value GetData() override;
@@ -67,9 +70,19 @@ class AdsManager : public SingletonComponent<AdsManager>, public ISaveData {
   void OnUpdate() override;
 
  private:
-  void Save();
+  void Init();
+  void UpdateSegment();
+  void RestartLoops();   // of the kinds of ads that are still wanted
+  void SaveChange();
+  void ShowInterstitial01(const Action<bool>& callback, const std::string& reason);
+  static void Refuse(const Action<bool>& callback, const std::string& why);
+  void OnRewardAdsViewed(bool rewarded);
+  void OnRewardedAvailabilityChanged(bool isAvailable) { isRewardedVideoAvailable = isAvailable; }
 
   inline static Static<std::string> lastLocation;
+  Shared<IronSourceAdapterConfig> Config;
+  BannerPosition DefaultBannerPosition = BannerPosition::Bottom;
+  Ref<IronSourceAdapter> Adapter;
   Shared<SaveData> mSaveData;
-  bool changed = false;
+  bool mInited = false, changed = false, isRewardedVideoAvailable = false;
 };

@@ -2,14 +2,28 @@
 
 #include "game/core/singletons.h"
 
+struct IronSourceAdapterConfig;
+
 namespace AFramework::ISAdQuality {
 
-// A service that watches what the ads show.
+// Starts the service that watches what the ads show, and tells it who the player is to analytics.
 class ISAdQualityManager : public SingletonComponent<ISAdQualityManager> {
   COMPONENT(ISAdQualityManager, Component)
 
  public:
-  void SetExtraUserID() {}   // once the player's analytics id is known
+  void Init();   // once
+  void adQualitySdkInitSuccess();
+  void adQualitySdkInitFailed(int adQualityInitError, const std::string& errorMessage);
+  void SetExtraUserID();   // once the player's analytics id is known
+  static void SetUserID(const std::string& userId);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  Shared<IronSourceAdapterConfig> currentConfig;
+  bool TestMode = false, _DidInitCall = false;
+  inline static Static<bool> _didInit{false};
 };
 
 }   // namespace AFramework::ISAdQuality

@@ -2,10 +2,39 @@
 
 #include "game/app/home_buttons/home_button.h"
 
-// Home's button that sells a life without ads.
+class Button;
+class CanvasGroup;
+class LayoutElement;
+
+// Home's button that sells a life without ads. What is on it rocks.
 class RemoveAdButton : public HomeButton {
   COMPONENT(RemoveAdButton, HomeButton)
 
  public:
   inline static Static<Ref<Node>> Instance;   // home makes it, once
+
+  void SetActiveButton(bool isActive) override;
+  void ForceSetActiveButton(bool isActive) override;
+  bool IsButtonActive() override;
+  bool IsButtonInteractable() override;
+  void UpdateUI() override;
+  void CheckAvailable() override;
+  void SetActiveByCanvasGroup(bool isActive) override;
+  int GetLevelRequired() override { return 1; }
+  void PlayAnimation() override;
+  void StopAnimation() override;
+  void OnNoAdsBought();   // of the purchase button on it
+
+ protected:
+  void OnCreate() override;
+  void OnEnable() override;
+
+ private:
+  Routine Rock();
+
+  Ref<Button> button;
+  Ref<LayoutElement> layoutElement;
+  Ref<Node> icon;
+  RoutineHandle _routine;
+  Ref<CanvasGroup> canvasGroup;
 };

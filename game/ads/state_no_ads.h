@@ -8,4 +8,14 @@ class StateNoAds : public GameState {
 
  public:
   inline static Static<Action<bool>> callback;   // of the interstitial that didn't come: it gets false when the offer closes
+
+  void OnEnter(bool isAnim) override;
+  void OnExit(bool isAnim) override;
+  void OnKeyBack() override { OnCloseClicked(); }
+  void OnCloseClicked();
+
+  // Of the purchase button.
+  void OnClicked();
+  void OnPurchaseFail();
+  void OnBoughtRemoveAds();
 };

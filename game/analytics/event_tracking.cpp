@@ -1,14 +1,14 @@
 #include "game/analytics/event_tracking.h"
 
 #include "game/ads/ad_parameter_strategy_resolver.h"
-#include "game/ads/event_logger.h"
+#include "game/ads/post_bid/event_logger.h"
 #include "game/analytics/ads_type.h"
 #include "game/analytics/firebase_analytics.h"
 
 namespace {
 
 void TrackAdLife(const std::string& eventName, const Value& adInfo) {
-  if (const ValueMap parameters = EventTracking::GetParameters(adInfo)) EventLogger::TrackEvent(eventName, parameters, {EventLoggerType::Firebase});
+  if (const ValueMap parameters = EventTracking::GetParameters(adInfo)) KvtSDK::PostBidSDK::EventLogger::TrackEvent(eventName, parameters);
 }
 
 }   // namespace

@@ -7,6 +7,12 @@ class ForceUpdateManager : public SceneSingleton<ForceUpdateManager> {
   COMPONENT(ForceUpdateManager, Component)
 
  public:
-  void CheckForceUpdate() {}
+  void CheckForceUpdate() { StartRoutine(Check()); }
   static void ForceUpdate();   // opens the game's page in the store
+
+ protected:
+  void OnStart() override { CheckForceUpdate(); }
+
+ private:
+  Routine Check();
 };

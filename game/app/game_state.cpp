@@ -8,6 +8,7 @@
 #include "game/core/asset_caching.h"
 #include "game/core/helpers/component_holder.h"
 #include "game/core/helpers/extension_methods.h"
+#include "game/core/sound/audio_system.h"
 
 DESCRIBE(GameState, NEEDS(Canvas, GraphicRaycaster, CanvasScaler) FIELDS(moveablePanel, background, durationIn, durationOut, _canvasGroup)
                         OPERATIONS(ShowMessage))
@@ -43,7 +44,7 @@ void GameState::OnEnter(bool isAnim) {
     if (moveablePanel) {
       tween::Of(moveablePanel).Kill();
       moveablePanel->SetLocalScale(Vec3::All(0.9f));
-      tween::Scale(moveablePanel, 1.0f, durationIn);
+      tween::Scale(moveablePanel, 1.0f, durationIn).Ease(Ease::OutBack);
     }
   } else {
     RestoreAnchors();
@@ -107,10 +108,13 @@ Routine GameState::FloatMessage(std::string text) {
   co_await EndOfFrame();
   if (!message) co_return;   // a newer one came in the same frame
 
-  if (const Ref<Text> label = message->TryGetBelow<Text>(Node::Hidden::Included))
+  if (const Ref<Text> label = message->TryGetBelow<Text>(Node::Hidden::Included)) {
     label->SetText(text);
-  else
+    message->SetSize({std::clamp(label->PreferredSize().x + 110, 300.0f, 860.0f), message->Size().y});
+    AudioSystem::playEffect("Short_Whoosh", 0.5f);
+  } else {
     Log::Error("Text message not found");
+  }
 
   const Vec2 start = message->AnchoredPosition();
   const Vec2 lowered = {0, Excess(*message, GetMessageEndPosition().y - start.y)};

@@ -22,7 +22,7 @@
 DESCRIBE(SceneLoader, FIELDS(firstSplashPanel1) OPERATIONS(AcceptClicked))
 
 void SceneLoader::OnCreate() {
-  NativeEventTracking::Init();
+  KvtSDK::NativeEventTracking::NativeEventTracking::Init();
   for (const ScreenEnum screen : {ScreenEnum::Home, ScreenEnum::Global}) UpdateManager::I()->RegisterUpdateInterval(screen, {.Interval = 0.5f});
   UpdateManager::I()->Run(ScreenEnum::Global);
   LocalModelManager::Instance()->Init();
@@ -73,8 +73,8 @@ Routine SceneLoader::Load() {
 
 bool SceneLoader::HoldsForConsent(float time) {
   const bool waits = UmpManager::WaitForConsentIfNeeded() && Device::IsConnected() && time <= 4;
-  const bool isRequired = UmpManager::PopupLoaded && UmpManager::IsConsentLoaded();
-  return waits ? !isRequired || !UmpManager::ConsentDone : isRequired;
+  const bool isRequired = UmpManager::PopupLoaded() && UmpManager::IsConsentLoaded();
+  return waits ? !isRequired || !UmpManager::ConsentDone() : isRequired;
 }
 
 void SceneLoader::AcceptClicked() {

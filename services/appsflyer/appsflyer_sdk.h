@@ -12,6 +12,16 @@ class AppsFlyerConversionReceiver {
   virtual void onAppOpenAttributionFailure(const std::string& error) = 0;
 };
 
+ENUM(AppsFlyerMediationNetwork, IronSource, GoogleAdMob, Custom)
+
+// What an ad has earned.
+struct AppsFlyerAdRevenue {
+  std::string monetizationNetwork;
+  AppsFlyerMediationNetwork mediationNetwork;
+  std::string currencyIso4217Code;
+  double eventRevenue = 0;
+};
+
 // Attribution: it tells once per start which campaign brought the player, and takes events that measure campaigns.
 class AppsFlyerSdk {
  public:
@@ -21,6 +31,7 @@ class AppsFlyerSdk {
   virtual void StartSdk() = 0;
   virtual std::string GetAppsFlyerId() = 0;   // of this install
   virtual void SendEvent(const std::string& name, const Map<std::string, std::string>& values) = 0;
+  virtual void LogAdRevenue(const AppsFlyerAdRevenue& revenue, const Map<std::string, std::string>& extra) = 0;
   virtual void UpdateServerUninstallToken(const std::string& token) = 0;
   virtual ValueMap CallbackStringToDictionary(const std::string& text) = 0;   // none when the text is no JSON object
   virtual void AFLog(const std::string& label, const std::string& text) = 0;

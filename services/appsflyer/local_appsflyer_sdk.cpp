@@ -32,6 +32,14 @@ class LocalAppsFlyerSdk : public AppsFlyerSdk {
     for (const auto& [key, value] : values) recorded.Set(key, value);
     Services::Record("AppsFlyer.SendEvent " + name, recorded);
   }
+  void LogAdRevenue(const AppsFlyerAdRevenue& revenue, const Map<std::string, std::string>& extra) override {
+    ValueMap recorded{{"monetizationNetwork", revenue.monetizationNetwork},
+                      {"mediationNetwork", ToText(revenue.mediationNetwork)},
+                      {"currency", revenue.currencyIso4217Code},
+                      {"revenue", revenue.eventRevenue}};
+    for (const auto& [key, value] : extra) recorded.Set(key, value);
+    Services::Record("AppsFlyer.LogAdRevenue", recorded);
+  }
   void UpdateServerUninstallToken(const std::string& token) override {
     Services::Record("AppsFlyer.UpdateServerUninstallToken", {{"given", !token.empty()}});
   }

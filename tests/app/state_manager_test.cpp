@@ -167,3 +167,18 @@ TEST_F(StateManagerTest, OnlyTheNewestMessageFloatsUpAndFades) {
   Run(0.8);
   EXPECT_EQ(messages(), "");
 }
+
+TEST_F(StateManagerTest, WhatOpensWhileAllOthersCloseStays) {
+  Start();
+  Navigator()->LoadPopup("A");
+  Run(1);
+  Navigator()->LoadPopup("Setting");
+  Run(1);
+  Navigator()->ExitPopUpAll();
+  Navigator()->LoadPopup("B");
+  Navigator()->LoadPopup("Setting");
+  Run(1.5);
+  EXPECT_TRUE(Navigator()->IsPopupShowing("B") && Navigator()->IsPopupShowing("Setting"));
+  EXPECT_FALSE(Navigator()->IsPopupShowing("A"));
+  EXPECT_TRUE(Navigator()->FindPopupByName("Setting")->IsShown());
+}

@@ -165,6 +165,7 @@ TEST_F(LevelEndTest, RepeatedFailuresOfferToSkip) {
   GameData::SetLevelFailCount(1);
   FirebaseRemoteConfigMgr::enableSkip = true;
   FirebaseRemoteConfigMgr::minLevelFailCount = 3;
+  FirebaseRemoteConfigMgr::skipSpecialLevelOption = 2;   // for coins, also while there are videos
   Open("Fail", 1);
   EXPECT_FALSE(Shows("Fail/Panel/ButtonSkip"));
   Close();

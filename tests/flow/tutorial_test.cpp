@@ -1,11 +1,14 @@
 #include "engine/device/store.h"
 #include "engine/render/camera.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/flow/tutorial/additional/additional_tutorial_items.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/flow/tutorial/panel_tutorial_extension.h"
+#include "game/levels/level_difficulty_theme_container.h"
+#include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 #include "tests/board/board_rig.h"
@@ -16,6 +19,7 @@ using Item = TutorialItem;
 
 class TutorialTest : public BoardRig {
  public:
+  TutorialTest() { isTaught = false; }
   void TapToy(const Ref<DragableObject>& toy) {
     TapAt(Root().CameraMain->WorldToScreen(toy->GetNode()->Position()).XY());
     Run(0.6);
@@ -78,6 +82,69 @@ TEST_F(TutorialTest, TheSecondLevelExplainsClockAndTrayWhileTimeStandsStill) {
   const float later = Root().ClockController->remainTime;
   Run(1);
   EXPECT_LT(Root().ClockController->remainTime, later);
+}
+
+TEST_F(TutorialTest, ABoosterIsTaughtByUsingIt) {
+  StartLevel(3);
+  WaitFor("LIGHT BULB auto-matches 3 same objects!");
+  const auto left = Board()->dragableObjects.size();
+  TapToy(Board()->dragableObjects[0]);
+  EXPECT_TRUE(Board()->holdObjects.empty());
+  const Ref<Node> button = PanelTutorial::Shown()->TargetItem();
+  TapAt(button->Position().XY());
+  Run(3);
+  EXPECT_FALSE(PanelTutorial::Shown());
+  EXPECT_FALSE(button->TryGet<Canvas>()) << "it lies among the others again";
+  EXPECT_EQ(Board()->dragableObjects.size(), left - 3);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), 5) << "the first one is free";
+  const float time = Root().ClockController->remainTime;
+  Run(1);
+  EXPECT_LT(Root().ClockController->remainTime, time);
+}
+
+TEST_F(TutorialTest, ABoxThatHidesAToyIsPointedAtOnce) {
+  for (const Item item : {Item::Hint, Item::Undo, Item::Shuffle, Item::Freeze, Item::Theme}) TutorialData::SetDidShow(item);
+  StartGame(24);
+  LevelDifficultyThemeContainer::UseLevelConfig = true;
+  StateManager::I()->LoadState("Game");
+  Run(0.5);
+  Root().StartNewLevel(false);
+  WaitFor("Tap to reveal the mysterious object");
+  const Ref<DragableObject> box = PanelTutorial::Shown()->TargetItem()->Get<DragableObject>();
+  EXPECT_EQ(box->ObjectType, GameLogicController::Role::Hidden);
+  TapToy(box);
+  Run(1);
+  EXPECT_FALSE(PanelTutorial::Shown());
+  EXPECT_FALSE(PanelTutorial::IsRunningTutorial);
+  EXPECT_TRUE(TutorialData::DidShow(Item::HiddenObject));
+}
+
+TEST_F(TutorialTest, WhoLeavesTheLevelIsNotFollowedHome) {
+  StartLevel(2);
+  TutorialData::DeleteData(Item::Timer);
+  PanelTutorial::Hide();
+  Run(1);
+  TutorialData::CheckToShowTutorial(true);   // restored: it waits a second
+  PanelTutorial::Hide();
+  PanelTutorial::IsRunningTutorial = false;
+  Run(2);
+  EXPECT_FALSE(PanelTutorial::Shown());
+  EXPECT_FALSE(PanelTutorial::IsRunningTutorial);
+}
+
+TEST_F(TutorialTest, TheBackKeyNeverLeavesItAlone) {
+  StartGame(12);
+  TutorialData::DeleteData(Item::Magnet);   // an update takes it for known
+  StateManager::I()->LoadPopup("StateBoosterSelect");
+  WaitFor("MAGNET collects 5 triples!");
+  Back();
+  Run(1);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
+  EXPECT_TRUE(PanelTutorial::Shown());
+  StateManager::I()->ExitPopUp();   // whoever closes it
+  Run(2);
+  EXPECT_FALSE(PanelTutorial::Shown());
+  EXPECT_FALSE(PanelTutorial::IsRunningTutorial);
 }
 
 TEST_F(TutorialTest, WhatALevelTeaches) {

@@ -16,6 +16,13 @@ void OfflinePopup::OnCreate() {
 
 void OfflinePopup::SetActivePanel(bool on) { panel->SetActive(on); }
 
+void OfflinePopup::FadeAll(float from, float to) {
+  const auto all = GetNode()->Ensure<CanvasGroup>();
+  tween::Of(all).Kill();
+  all->SetAlpha(from);
+  tween::Fade(all, to, 0.2f);
+}
+
 void OfflinePopup::Show() {
   if (isShowing) return;
   SetUpAnimationLoading();
@@ -24,6 +31,7 @@ void OfflinePopup::Show() {
   SetActivePanel(true);
   canvas->SetEnabled(true);
   tween::Scale(panel, 1.0f, 0.2f).Ease(Ease::OutBack);
+  FadeAll(0, 1);
   isShowing = true;
   const Ref<StateManager> navigator = StateManager::I();
   if (Contains(navigator->CurrentStateName(), "Game") && navigator->StateGame) navigator->StateGame->OnPauseClicked();
@@ -33,6 +41,7 @@ void OfflinePopup::Hide() {
   if (!isShowing) return;
   tween::Of(panel).Kill();
   panel->SetLocalScale({1, 1, 1});
+  FadeAll(1, 0);
   tween::Scale(panel, 0.9f, 0.2f).Ease(Ease::InBack).OnComplete([this] {
     canvas->SetEnabled(false);
     StopAnimationLoading();

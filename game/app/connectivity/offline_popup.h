@@ -25,6 +25,7 @@ class OfflinePopup : public Component {
   void OnCreate() override;
 
  private:
+  void FadeAll(float from, float to);
   Routine AnimateLoading();
 
   Ref<Node> panel;

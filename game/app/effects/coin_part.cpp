@@ -27,7 +27,7 @@ void CoinPart::OnLateUpdate() {
 
 void CoinPart::UpdateCoinText() { UpdateCoinText(GameData::DidChangeCoinValue() ? GameData::GetCoin() : GameData::GetOldCoin()); }
 void CoinPart::UpdateCoinText(int value) {
-  if (CoinValue) CoinValue->SetText(value);
+  if (CoinValue) CoinValue->SetText(std::abs(value) < 10000 ? ToText(value) : ToText(value, "#,0"));   // long numbers are read in threes
 }
 
 // They belong to nobody: a counter that closes meanwhile must not leave the shield up or swallow the action.

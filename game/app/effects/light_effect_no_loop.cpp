@@ -2,19 +2,21 @@
 
 #include "engine/time/tween.h"
 
-DESCRIBE(LightEffectNoLoop, FIELDS(randomRange, minSize, maxSize, duration) OPERATIONS(DoAnim) INTERFACE)
+DESCRIBE(SparkleBase, FIELDS(loopTime, randomRange, minSize, maxSize, duration) INTERFACE)
+DESCRIBE(LightEffectNoLoop, OPERATIONS(DoAnim))
 
-void LightEffectNoLoop::OnCreate() {
+void SparkleBase::TakeRest() {
   restPosition = GetNode()->AnchoredPosition();
   restSize = GetNode()->Size();
 }
+void SparkleBase::HideSize() const { GetNode()->SetSize({}); }
 
 void LightEffectNoLoop::DoAnim() {
   const Ref<Node> node = GetNode();
   tween::Of(node).Kill();
   SetActive(true);
   node->SetAnchoredPosition(restPosition + LooksRandom().InCircle() * randomRange);
-  node->SetSize({});
+  HideSize();
   const float growing = LooksRandom().Unit() * duration;
   tween::Size(node, restSize * LooksRandom().Range(minSize, maxSize), growing).Unscaled();
   tween::Size(node, {}, duration).Delay(growing).Unscaled().OnComplete([node] { node->SetActive(false); });

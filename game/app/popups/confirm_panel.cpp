@@ -2,6 +2,7 @@
 
 #include "engine/device/store.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_subscription.h"
@@ -19,6 +20,9 @@ void ConfirmPanel::OnCreate() {
 void ConfirmPanel::Show() {
   isShowed = true;
   SetCanvasEnabled(true);
+  const auto all = GetNode()->Ensure<CanvasGroup>();
+  all->SetAlpha(0);
+  tween::Fade(all, 1, 0.2f);
 }
 
 void ConfirmPanel::SetCanvasEnabled(bool on) {

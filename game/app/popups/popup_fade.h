@@ -11,6 +11,7 @@ class PopupFade : public Component {
   void OnLateUpdate() override;
 
  private:
+  void BringContents();
   Ref<CanvasGroup> veil;
   float stays = 0;   // seconds before it fades out: for one with the same sky as the next
   Ref<CanvasGroup> whole;

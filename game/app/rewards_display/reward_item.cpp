@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/rewards_display/floating_reward.h"
+#include "game/app/rewards_display/panel_floating_reward.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 
 namespace MetaLayer::DynamicReward {
@@ -12,7 +13,8 @@ DESCRIBE(RewardItem, FIELDS(_imageIcon, _textQuantity, loopIcon) INTERFACE)
 void RewardItem::InitUI(const ValueMap& data) {
   if (!data) return;
   const std::string name = data.Get("RewardName").Get<std::string>();
-  const Shared<DailyReward::DailyRewardSpriteManager> icons = DailyReward::DailyRewardSpriteManager::I;
+  Shared<DailyReward::DailyRewardSpriteManager> icons = DailyReward::DailyRewardSpriteManager::I;
+  if (!icons) icons = PanelFloatingReward::SpriteManager;
   _imageIcon->SetSprite(icons ? icons->GetSpriteByName(name) : nullptr);
   SetUI(nullptr, data.Get("RewardQuantity").Get<int>(), data.Get("RewardAbbreviationName").Get<std::string>(), name);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/text.h"
 #include "game/app/rewards_display/reward_item.h"
+#include "game/core/sound/audio_system.h"
 
 DESCRIBE(RewardPreview, FIELDS(_rectTransformArrow, _rectTransformBackground, picture, templateRewardItem, gridLayoutGroup, _textMessage,
                                _topLeftPosition, _topRightPosition, _bottomLeftPosition, _bottomRightPosition, yOffset) INTERFACE)
@@ -53,6 +54,7 @@ void RewardPreview::ShowMessage(Vec3 position, List<ValueMap> rewardDataList) {
 }
 
 void RewardPreview::PopUpAt(Vec3 position) {
+  AudioSystem::playEffect("Short_Whoosh", 0.5f);
   tween::Of(_rectTransformArrow).Kill();
   _rectTransformArrow->SetLocalScale({});
   _rectTransformArrow->SetActive(true);

@@ -88,17 +88,13 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
               .message = {300, 310},
               .window = Window{.size = {300, 300}}};
     case TutorialItem::TagHardLevel:
-      return {.text = "Win the level on your first try\n to multiply your rewards!",
-              .size = 50,
-              .hasButton = true,
-              .message = {250, -500},
-              .window = Window{.at = {0, -130}, .size = {500, 500}}};
+      return {.text = "Win the level on your first try\n to multiply your rewards!", .size = 50, .hasButton = true, .message = {250, -500}};
     case TutorialItem::WarningTray:
       return {.text = "Keep a few slots free to avoid losing!",
               .size = 51.87f,
               .hasButton = true,
               .message = {0, 230},
-              .window = Window{.at = {0, -20 * kScale}, .size = {1200, 300}}};
+              .window = Window{.at = {0, -6}, .size = {1200, 320}}};
     case TutorialItem::Shuffle:
       return {.text = "<style=\"Tutorial\">SHUFFLE</style> all objects on the game board!",
               .size = 54,

@@ -17,8 +17,13 @@
 
 namespace {
 
+// The flag may be up already, as the board expects a tutorial. When none comes the clock must not stand for good.
+void GoOn() {
+  if (!PanelTutorial::Shown()) PanelTutorial::IsRunningTutorial = false;
+}
+
 void ShowOn(const Ref<Node>& target, TutorialItem item) {
-  if (!target) return void(PanelTutorial::IsRunningTutorial = false);   // nothing to point at must not stop the clock
+  if (!target) return GoOn();
   PanelTutorial::IsRunningTutorial = true;
   if (const Ref<PanelTutorial> overlay = PanelTutorial::Instance()) overlay->Show(target, item);
 }
@@ -27,14 +32,13 @@ void ShowOn(const Ref<Node>& target, TutorialItem item) {
 void ShowLater(std::function<Ref<Node>()> target, TutorialItem item, const ValueMap& data) {
   PanelTutorial::IsRunningTutorial = true;
   const float delay = data && data.Has("delayTime") ? static_cast<float>(data.Get("delayTime").Number()) : 0.05f;
-  tween::Call(delay, [=] {
-    if (!TutorialData::DidShow(item)) ShowOn(target(), item);
-  });
+  tween::Call(delay, [=] { TutorialData::DidShow(item) ? GoOn() : ShowOn(target(), item); }).Id("tutorial.start.delay");
 }
 
 void ShowBooster(TutorialItem item) {
   for (const BoosterType type : ValuesOf<BoosterType>())
     if (BoosterTypeExtensions::GetTutorialItemEnum(type) == item) BoosterButtonManager::CheckToShowTutorial(type);
+  GoOn();
 }
 
 void ShowHiddenObject() {
@@ -45,7 +49,7 @@ void ShowHiddenObject() {
   Ref<DragableObject> target;
   for (const Ref<DragableObject>& object : board->dragableObjects)
     if (object->ObjectType == GameLogicController::Role::Hidden) target = target ? TutorialData::CompareFunction(target, object) : object;
-  if (!target) return void(PanelTutorial::IsRunningTutorial = false);
+  if (!target) return GoOn();
   board->StayAwayMyTarget(target, GameLogicController::Role::Hidden);
   target->GetNode()->SetPosition(target->GetNode()->Position() + Vec3(0, 3, 0));
   ShowOn(target->GetNode(), TutorialItem::HiddenObject);
@@ -103,6 +107,7 @@ void TutorialData::CheckToShowTutorial(bool isRestoreGame, const Action<>& callB
               ToText(pending.level));
   const bool isPending = due && pending == BoosterTutorial{*due, GameData::GetCurrentLevel() + 1};
   if (!due || (!isPending && std::find(ExcludeTutorial.begin(), ExcludeTutorial.end(), *due) != ExcludeTutorial.end())) {
+    GoOn();
     if (callBack) callBack();
     return;
   }

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/ads/post_bid/post_bid_partner.h"
+#include "services/bid_machine/bid_machine_sdk.h"
+
+namespace KvtSDK::PostBidSDK {
+
+class BidMachineFullScreenAdHandler;
+class BidMachineBannerAdHandler;
+
+// BidMachine runs an auction of its own for each kind of ad, with a floor made of what the mediation's ad pays.
+class BidMachineDirect : public PostBidPartner {
+  COMPONENT(BidMachineDirect, PostBidPartner)
+
+ public:
+  static constexpr const char* BidFromPartner = "mediation";
+
+  void Init() override;
+  double GetCurrentInterPrice() override { return IsOn(AdType::Interstitial) ? currentInterPrice : -1; }
+  double GetCurrentRvPrice() override { return IsOn(AdType::Rewarded) ? currentRvPrice : -1; }
+  double GetCurrentBanPrice() override { return IsOn(AdType::Banner) ? currentBanPrice : -1; }
+  std::string GetTrackingName() override { return "pb_bm_pdb"; }
+  bool CheckCanUsePostBid(AdType adType) override;
+
+  void ClearRequestRewardedAds() override { SetCurrentPrice(AdType::Rewarded, 0); }
+  void RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) override;
+  bool IsRewardedAdsAvailable() override;
+  bool ShowRewardedAds(Action<bool> callback, const std::string& reason) override;
+  void ClearRequestInterstitialAds() override { SetCurrentPrice(AdType::Interstitial, 0); }
+  void RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) override;
+  bool IsInterstitialAvailable() override;
+  bool ShowInterstitialAds(Action<bool> callback, const std::string& reason) override;
+  void RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) override;
+  bool ShowBannerAds() override;
+  bool HideBannerAds() override;
+
+  Shared<IAdHandler> GetAdHandler(AdType adType) const;   // or none
+  std::string GetAdPlacement(AdType adType) const;
+  void TrackPaidAdEvents(AdType adType, const std::optional<BidMachineAuctionResult>& auctionResult);
+  static double FloorOf(AdType adType, double bidValue, bool modifyBid);
+
+ private:
+  static bool IsOn(AdType adType);
+  Shared<BidMachineFullScreenAdHandler> interstitial, rewarded;
+  Shared<BidMachineBannerAdHandler> banner;
+};
+
+}   // namespace KvtSDK::PostBidSDK

@@ -1,0 +1,19 @@
+#include "game/app/lifecycle/crashlytics_init.h"
+
+#include "services/firebase_app/firebase_app.h"
+#include "services/firebase_messaging/firebase_messaging_sdk.h"
+
+DESCRIBE(CrashlyticsInit)
+
+void CrashlyticsInit::OnStart() {
+  Service<FirebaseApp>().CheckAndFixDependenciesAsync().Then([self = Ref<CrashlyticsInit>(this)](const Task<>& answer) {
+    if (!self) return;
+    if (!answer.Succeeded()) return Log::Error(Format("Could not resolve all Firebase dependencies: {0}", answer.Error()));
+    auto& messages = Service<FirebaseMessagingSdk>();
+    messages.TokenReceived.Add(self.Get(), &CrashlyticsInit::OnTokenReceived);
+    messages.MessageReceived.Add(self.Get(), &CrashlyticsInit::OnMessageReceived);
+  });
+}
+
+void CrashlyticsInit::OnTokenReceived(std::string) { Log::Info("Received Registration Token: "); }   // who has the token can send messages
+void CrashlyticsInit::OnMessageReceived(std::string sender) { Log::Info("Received a new message from: " + sender); }

@@ -1,0 +1,64 @@
+#include "game/app/links/deep_link_manager.h"
+
+#include "engine/device/links.h"
+#include "game/analytics/tracking_manager.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/links/cache_opened_feature_by_deep_link.h"
+#include "game/app/state_manager.h"
+#include "game/flow/constant.h"
+#include "game/home/auto_show_popup_handler.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
+
+DESCRIBE(DeepLinkManager, OPERATIONS(onDeepLinkActivated))
+
+void DeepLinkManager::OnCreate() {
+  Links::Came().Add(this, &DeepLinkManager::onDeepLinkActivated);
+  if (Links::AtLaunch().empty())
+    url = "[none]";
+  else
+    onDeepLinkActivated(Links::AtLaunch());
+}
+void DeepLinkManager::OnDestroy() {
+  Links::Came().Remove(this, &DeepLinkManager::onDeepLinkActivated);
+  SceneSingleton::OnDestroy();
+}
+
+void DeepLinkManager::onDeepLinkActivated(const std::string& link) {
+  if (!link.empty()) Log::Info(link);
+  url = link;
+  const std::vector<std::string> parts = Split(link, "?");
+  const std::string destination = parts.size() > 1 ? parts[1] : "";
+  if (destination == "mission_pass_deeplink") OpenMissionPass();
+  if (destination == "general_weekly_challenge") OpenWeeklyChallenge(destination);
+  if (destination == "event_offer") OpenEventOffer();
+}
+
+void DeepLinkManager::OpenMissionPass() {
+  WillOpenMissionPass = false;
+  const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass);
+  if (!pass || !pass->initialized()) {
+    Log::Info(pass ? "Will show mision pass 1" : "Will show mission pass 2");
+    WillOpenMissionPass = true;
+    return;
+  }
+  TrackingManager::I()->TrackEvent("Open_DeepLink_MP");
+  if (!pass->IsNotEnoughLevel()) return StateManager::I()->LoadPopup("MissionPass");
+  Log::Info("You not enough level");
+  if (pass->IsInEvent()) StateManager::I()->LoadPopup("PanelNotEnoughLevel");
+}
+
+void DeepLinkManager::OpenWeeklyChallenge(const std::string& destination) {
+  const auto challenge = WeeklyChallengeManager::I();
+  WeeklyChallengeManager::OnDeepLinked(destination);
+  if (challenge) challenge->AutoShowPopupNotification();
+}
+
+void DeepLinkManager::OpenEventOffer() {
+  const std::string id = "event_offer";
+  CacheOpenedFeatureByDeepLink::AddFeature(id);
+  if (DelegateButtonManager::HasButton(id))
+    DelegateButtonManager::OnOpenDeepLink(id);
+  else
+    AutoShowPopupHandler::I()->FeatureIdToOpen = id;
+}

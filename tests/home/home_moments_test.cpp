@@ -1,0 +1,84 @@
+#include "engine/device/links.h"
+#include "engine/ui/text.h"
+#include "game/app/effects/coin_part.h"
+#include "game/app/links/cache_opened_feature_by_deep_link.h"
+#include "game/app/state_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/home/auto_show_popup_handler.h"
+#include "game/home/state_home.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
+#include "tests/home/quiet_home.h"
+#include "tests/rig/rig.h"
+
+// What happens at home by itself.
+class HomeMomentsTest : public Rig {
+ protected:
+  void StartGame(int level, bool quiet = true) {   // as players count
+    GameData::SetCurrentLevel(level - 1);
+    GameData::SetChangedCoinValue();
+    if (quiet) KeepHomeQuiet();
+    FirebaseRemoteConfigMgr::AutoShowLimit = 0;
+    Scene::Load(0);
+    Run(3);
+  }
+  static bool IsOpen(const std::string& popup) { return StateManager::I()->IsPopupShowing(popup); }
+};
+
+TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedOnceAndGivesNothing) {
+  StartGame(3, false);
+  ASSERT_TRUE(IsOpen("FeatureNotification"));
+  EXPECT_EQ(Scene::TryFind("FeatureNotification/Panel/Content")->Child(0)->Find("Quantity")->Get<Text>()->GetText(), "x5");
+  EXPECT_EQ(Find<Text>("FeatureNotification/Panel/Continue/Button/Text")->GetText(), "Collect");
+  const int hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
+  Tap("FeatureNotification/Panel/Continue/Button");
+  Run(1);
+  EXPECT_FALSE(IsOpen("FeatureNotification") || StateHome::WaitForFeatureNotification);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints);
+  EXPECT_FALSE(StateHome::CheckToShowPopupNotifyUnlockNewBoosters());
+
+  StateManager::I()->LoadPopup("FeatureNotification", "level_chest");
+  Run(1);
+  EXPECT_EQ(Find<Text>("FeatureNotification/Panel/Continue/Button/Text")->GetText(), "Continue") << "another feature, another text";
+}
+
+TEST_F(HomeMomentsTest, CoinsAreCountedUpAfterTheFact) {
+  StartGame(25);
+  GameData::SetCoin(200);
+  Frames(2);
+  const Ref<Text> shown = Find<Text>("Home/Panel/Top/Coins/Text");
+  EXPECT_EQ(shown->GetText(), "200") << "the counter follows by itself";
+  GameData::SetCoin(250);
+  StateHome::Find()->DoAnimIncreaseGem(50);
+  Run(0.6);
+  EXPECT_EQ(shown->GetText(), "200");
+  Run(0.7);
+  EXPECT_GT(*ParseInt(shown->GetText()), 200);
+  EXPECT_LT(*ParseInt(shown->GetText()), 250);
+  Run(0.7);
+  EXPECT_EQ(shown->GetText(), "250");
+
+  GameData::SetCoin(100);
+  bool done = false;
+  StateHome::Find()->CoinPart()->IncreaseGemAndCallAction(-150, [&done] { done = true; });
+  EXPECT_TRUE(StateManager::I()->IsShieldEnabled());
+  Run(0.6);
+  EXPECT_TRUE(done);
+  EXPECT_FALSE(StateManager::I()->IsShieldEnabled());
+}
+
+TEST_F(HomeMomentsTest, ALinkWaitsForItsButton) {
+  StartGame(25);
+  for (int i = 0; i < 2; i++) Links::Came().Raise("quinberry://open?event_offer?x");
+  EXPECT_EQ(AutoShowPopupHandler::I()->FeatureIdToOpen, "event_offer");
+  EXPECT_EQ(PlayerDataManager::GetValue<std::string>(PlayerDataEnum::OpenedFeaturesByDeepLink), R"({"OpenedFeatures":["event_offer"]})");
+  Restart();
+  EXPECT_TRUE(CacheOpenedFeatureByDeepLink::DidOpenFeature("event_offer"));
+}
+
+TEST_F(HomeMomentsTest, ANewerGameIsOfferedWhenRemoteSettingsWantIt) {
+  WriteAsset("settings/app_update.xml", R"(<AppUpdateSettings newestVersion="9.9.9"/>)");
+  FirebaseRemoteConfigMgr::ForceUpdate = 2;
+  StartGame(25);
+  EXPECT_TRUE(IsOpen("ForceUpdate"));
+}
