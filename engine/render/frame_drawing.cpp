@@ -65,6 +65,13 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
   modelPainter->Begin(LightFor(camera));
   for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), model->Look(interfaceUnit));
   modelPainter->CastShadows();
+  if (camera.ShadesContacts()) {
+    const Vec3 up = -camera.GetNode()->Forward();
+    float ground = 0;
+    for (const ShadowFloor* floor : Running<ShadowFloor>::All())
+      if (camera.Layers().Has(floor->GetNode()->Layer())) ground = Dot(up, floor->GetNode()->Position());
+    modelPainter->MeasureHeap(matrix, camera.Aspect(), up, ground);
+  }
   modelPainter->Draw(target, matrix);
   for (const ShadowFloor* floor : Running<ShadowFloor>::All())
     if (camera.Layers().Has(floor->GetNode()->Layer()))

@@ -110,7 +110,12 @@ Routine GameLogicController::HidePiles() {
   co_await Constant::wait300ms;
   if (!Piles.empty()) co_await tween::Move(Piles[0], OriginalPilePos, 0.5f);
   SetActivePileParent(false);
-  co_await CheckUsingBoosters();
+  if (ScreenshotMode) {
+    _isSpawning = false;
+    _readyToScreenshot = GameData::GetCurrentLevel() <= 1000;   // so many are enough
+  } else {
+    co_await CheckUsingBoosters();
+  }
   TutorialData::CheckToShowTutorial(false);
   UpdatePairCount();
   co_await While([this] { return _isSpawning; });

@@ -38,5 +38,10 @@ class Constant {
   static constexpr const char* KeyMissionPass = "ClassicMissionPass";
   inline static const std::vector<std::string> DailyRewardWillShowAfterCloseScreens = {"PiggyBank", "QuinPass", "StateSpecialOffer",
                                                                                        "StateEventOffer", "DailyOffer"};
+  // What the stores know the game by. {0} in a link is the app's id there.
+  static constexpr const char* LevelLeaderboardId = "quinberry.levels";
+  static constexpr const char* AndroidRatingLink = "https://play.google.com/store/apps/details?id={0}";
+  static constexpr const char* IosRatingLink = "https://apps.apple.com/app/id{0}?action=write-review";
+  static constexpr const char* IosAppId = "1000000000";
   static constexpr int SplashSceneIndex = 0, AttSceneIndex = 1, MainSceneIndex = 2;
 };

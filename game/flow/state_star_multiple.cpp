@@ -4,30 +4,27 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
-#include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
 #include "game/ads/button_rewarded_ad.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/connectivity/no_internet_controller.h"
-#include "game/app/effects/coin_part.h"
 #include "game/app/state_manager.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/sound/vibrate_manager.h"
 #include "game/flow/constant.h"
+#include "game/flow/remove_ads_offer.h"
 #include "game/flow/state_game.h"
 #include "game/meta/chests/chest_utilities.h"
-#include "game/offers/shop/state_shop.h"
 #include "game/player/player_data_manager.h"
-#include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 #include "services/crashlytics/crashlytics.h"
 
 DESCRIBE(StateStarMultiple,
          FIELDS(TextMultiple, TextStarQuanlity, txtChestProgress, _gButtonMultiple, buttonRewardedAd, Indicator, starChest, chestLock, chestUnLock,
-                StarTemplate, StarTargetl, transformNoAd, imgChestProgress, _imageProgressBar, _spritesProgressBar, factors, coinPart, PanelNoAds)
+                StarTemplate, StarTargetl, imgChestProgress, _imageProgressBar, _spritesProgressBar, factors, PanelNoAds)
              OPERATIONS(OnClaimClicked, OnMultipleClaimClicked, OnClicked, OnBoughtRemoveAdSpecial, OnPurchaseFail, OnClickRemove))
 
 namespace {
@@ -52,7 +49,7 @@ void Report(const std::string& message) { Service<Crashlytics>().Log(message); }
 void StateStarMultiple::OnEnter(bool isAnim) {
   isDecided = false;
   progressBarOption = FirebaseRemoteConfigMgr::progressBarOption == 0 ? 0 : 1;
-  ShowNoAdsOffer();
+  PanelNoAds->UpdateUI();
   SwingNeedle();
   AudioSystem::playEffect("Sound -008");
   TextStarQuanlity->SetText(Stars());
@@ -216,31 +213,9 @@ void StateStarMultiple::OnExit(bool isAnim) {
 
 // ---------------------------------------------------------------- the offer to remove ads
 
-void StateStarMultiple::ShowNoAdsOffer() {
-  const bool isOffered =
-      FirebaseRemoteConfigMgr::optionNoAds == 1 && !AdsManager::I()->IsAdsRemoved() && AdsLimiter::CanShowInter(AdsLimitType::Level);
-  coinPart->SetActive(isOffered);
-  PanelNoAds->SetActive(isOffered);
-  if (!isOffered) return;
-  coinPart->UpdateCoinText();
-  if (const auto store = VormelLibs::IAPManager::I()) {
-    store->UpdateListPriceText();
-    store->UpdateLocalizePrice();
-  }
-}
-
 void StateStarMultiple::OnClicked() {
   VormelLibs::RestorePanel::Show("Loading...");
   if (!NoInternetController::HasInternet()) VormelLibs::RestorePanel::Hide("NO INTERNET");
 }
-
-void StateStarMultiple::OnBoughtRemoveAdSpecial() {
-  AdsManager::I()->PurchaseRemoveAds();
-  GameEventLog::TrackBuyRemoveAds("MultiStar");
-  VormelLibs::RestorePanel::InstantHide();
-  StateShop::PlayAnimationBuy("RemoveAdsOffer", transformNoAd->Position());
-  coinPart->UpdateCoinText();
-  PanelNoAds->SetActive(!AdsManager::I()->IsAdsRemoved());
-}
-
+void StateStarMultiple::OnBoughtRemoveAdSpecial() { PanelNoAds->OnBought("MultiStar"); }
 void StateStarMultiple::OnPurchaseFail() { VormelLibs::RestorePanel::Hide("PURCHASE FAILED"); }

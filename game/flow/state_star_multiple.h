@@ -5,8 +5,8 @@
 #include "game/app/game_state.h"
 
 class ButtonRewardedAd;
-class CoinPart;
 class GButton;
+class RemoveAdsOffer;
 class Text;
 
 // Multiplies the stars of a won level for a video, by what a swinging needle points to.
@@ -29,7 +29,6 @@ class StateStarMultiple : public GameState {
   void OnClickRemove() {}
 
  private:
-  void ShowNoAdsOffer();
   void SwingNeedle();
   void CheckShowMultiChest();
   static int GetDataLevelChest();
@@ -45,12 +44,11 @@ class StateStarMultiple : public GameState {
   Ref<Text> TextMultiple, TextStarQuanlity, txtChestProgress;
   Ref<GButton> _gButtonMultiple;
   Ref<ButtonRewardedAd> buttonRewardedAd;
-  Ref<Node> Indicator, starChest, chestLock, chestUnLock, StarTemplate, StarTargetl, transformNoAd;
+  Ref<Node> Indicator, starChest, chestLock, chestUnLock, StarTemplate, StarTargetl;
   Ref<Image> imgChestProgress, _imageProgressBar;
   std::vector<Shared<Sprite>> _spritesProgressBar;   // one for each option
   std::vector<Ref<Node>> factors;                    // the numbers on them
-  Ref<CoinPart> coinPart;
-  Ref<Node> PanelNoAds;
+  Ref<RemoveAdsOffer> PanelNoAds;
 
   int progressBarOption = 0, multipleIndex = 5, oldStarChest = 0;
   Tween needle;

@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/levels/level_difficulty_theme_container.h"
+#include "game/player/player_data_manager.h"
 #include "tests/flow/flow_rig.h"
 
 class ButtonPlayTest : public FlowRig {
@@ -13,16 +14,14 @@ class ButtonPlayTest : public FlowRig {
 TEST_F(ButtonPlayTest, AHardLevelChangesItOnceBeforeThePlayersEyes) {
   StartGame(20);
   LevelDifficultyThemeContainer::UseLevelConfig = true;
-  const std::string calm = Sprite();
+  Run(3);   // home has shown it by now
+  DelegateButtonManager::UpdateUI("play_button");
+  const std::string hard = Sprite();
+
+  PlayerDataManager::DeleteValue(PlayerDataEnum::LastLevelPlayAnimationButtonPlay);
   DelegateButtonManager::UpdateUI("play_button");
   Run(0.5);
-  EXPECT_EQ(Sprite(), calm);   // like the level before
+  EXPECT_NE(Sprite(), hard);   // like the level before
   Run(0.8);
-  const std::string hard = Sprite();
-  EXPECT_NE(hard, calm);
-  Shot("play-hard");
-
-  ButtonPlay::I()->UpdateLevelNormal();
-  DelegateButtonManager::UpdateUI("play_button");
-  EXPECT_EQ(Sprite(), hard);   // at once
+  EXPECT_EQ(Sprite(), hard);
 }

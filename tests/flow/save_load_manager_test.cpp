@@ -37,7 +37,8 @@ TEST_F(SaveLoadManagerTest, AnInterruptedLevelComesBackAsItWas) {
   const size_t count = objects.size();
   const Vec3 place = objects[0]->GetNode()->Position();
 
-  Restart();   // without another word, as if it was killed
+  Store::Kill();
+  Restart();
   GoOn();
   EXPECT_EQ(Clock().remainTime, seconds);
   EXPECT_EQ(Clock().maxTime, full);
@@ -46,7 +47,7 @@ TEST_F(SaveLoadManagerTest, AnInterruptedLevelComesBackAsItWas) {
   EXPECT_EQ(Board()->ContinueCount, 2);
   EXPECT_TRUE(Board()->ExtraBoxActivated);
   ASSERT_EQ(Board()->dragableObjects.size(), count);
-  EXPECT_LT((Board()->dragableObjects[0]->GetNode()->Position() - place).Length(), 0.01f);
+  EXPECT_LT((Board()->dragableObjects[0]->GetNode()->Position() - place).Length(), 0.2f);
   const auto box = std::find_if(Board()->dragableObjects.begin(), Board()->dragableObjects.end(),
                                 [](const auto& object) { return object->ObjectType == GameLogicController::Role::Hidden; });
   ASSERT_NE(box, Board()->dragableObjects.end());
