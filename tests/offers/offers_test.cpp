@@ -7,19 +7,15 @@
 #include "game/player/game_data.h"
 #include "game/app/state_manager.h"
 #include "game/store/iap_manager.h"
-#include "tests/app/app_rig.h"
+#include "tests/board/board_rig.h"
 
 using VormelLibs::IAPManager;
 
 namespace {
 
-class OffersTest : public AppRig {
+class OffersTest : public BoardRig {
  protected:
-  void StartAtLevel(int level) {
-    GameData::SetCurrentLevel(level);
-    GameData::SetChangedCoinValue();
-    StartGame();
-  }
+  void StartAtLevel(int level) { StartGame(level); }
 };
 
 }   // namespace
