@@ -15,7 +15,10 @@ namespace {
 
 class OffersTest : public BoardRig {
  protected:
-  void StartAtLevel(int level) { StartGame(level); }
+  void StartAtLevel(int level) {
+    StartGame(level);
+    Run(1);   // the store answers
+  }
 };
 
 }   // namespace
