@@ -157,6 +157,11 @@ int LevelNumber(const std::string& text) {
   return static_cast<int>(number);
 }
 
+void PourLevel(const Words& words) {
+  Bot::Begin(LevelNumber(words[1]));
+  for (int i = 0; i < 1800 && GameLogicController::I()->IsSpawning(); i++) Player::Frames();
+}
+
 void PlayLevel(const Words& words) {
   const int level = LevelNumber(words[1]);
   Bot::Begin(level);
@@ -203,6 +208,7 @@ constexpr Step kSteps[] = {
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
+    {"level", "LEVEL", "pours a level, for a player who has come that far", PourLevel},
     {"play", "LEVEL", "plays a level like a person, through touches", PlayLevel},
     {"wins", "FROM TO TRIES", "plays these levels so many times each, and tells how often they are won", CountWins},
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
