@@ -142,7 +142,7 @@ void StoreFile::KeepSpare() {
 
 bool StoreFile::Commit() {
   if (!db) return false;
-  if (state.changed.empty() && state.files.empty() && !state.wiped) return noted.empty();
+  if (state.changed.empty() && state.files.empty() && !state.wiped) return true;
   if (!Run("BEGIN IMMEDIATE") || !Write() || !Run("COMMIT")) {   // the changes stay marked, and the next commit tries again
     const std::string cause = why;
     sqlite3_exec(db, "ROLLBACK", nullptr, nullptr, nullptr);
@@ -153,8 +153,10 @@ bool StoreFile::Commit() {
   state.changed.clear();
   for (auto& [name, bytes] : std::exchange(state.files, {})) noted[name] = std::move(bytes);
   WriteFiles();
-  return noted.empty();
+  return true;   // also when a file has to wait: what belongs in it is safe here
 }
+
+bool StoreFile::Save() { return Commit() && Run("PRAGMA wal_checkpoint(PASSIVE)"); }
 
 bool StoreFile::Write() {
   if (state.wiped && !Run("DELETE FROM prefs")) return false;

@@ -131,7 +131,7 @@ TEST_F(StoreTest, FilesAndEntriesOfAFrameComeTogether) {
   EXPECT_EQ(Store::ReadFile("records"), "taken");
   EXPECT_FALSE(Files::Exists("records"));
   ASSERT_TRUE(std::filesystem::create_directory(Files::Folder() + "/records"));   // the file can't be written
-  EXPECT_FALSE(Store::Save());
+  EXPECT_TRUE(Store::Save()) << "nothing can be lost any more";
   EXPECT_EQ(Row("coin"), "int 10");
   EXPECT_EQ(Store::ReadFile("records"), "taken");
   Restart();
