@@ -82,6 +82,7 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
   Lower();
   willDestroy = false;
   targetItem = target;
+  hasTarget = static_cast<bool>(target);
   currentTutorialItem = item;
   canvas->SetEnabled(true);
   Log::Info("canvas.scaleFactor: " + ToText(canvas->ScaleFactor()));
@@ -115,6 +116,17 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
   handTutorial->Get<Canvas>()->SetSortingOrder(canvas->SortingOrder() + 3);
   glowPoint->Get<Canvas>()->SetSortingOrder(canvas->SortingOrder() + 2);
   PlayAnimationHand();
+}
+
+// The screen of its target closed: nobody could tap it any more.
+void PanelTutorial::OnUpdate() {
+  if (willDestroy || !hasTarget || IsOnBoard(currentTutorialItem) || (targetItem && targetItem->IsActive())) return;
+  Hide();
+  IsRunningTutorial = false;
+}
+
+void PanelTutorial::OnKeyBack() {
+  if (!willDestroy && TutorialLook::Of(currentTutorialItem).hasButton) OnContinueClicked();
 }
 
 void PanelTutorial::UpdateTarget(Ref<Node> target, TutorialItem item) { targetItem = target, currentTutorialItem = item; }
