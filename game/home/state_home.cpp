@@ -91,6 +91,7 @@ void StateHome::OnStart() {
   AutoShowPopupHandler::InitProgressChest();
   if (const auto remote = FirebaseRemoteConfigMgr::I())
     remote->WaitForLoaded([] {
+      CheckDataForAnonymousUser();
       GameEventManager::FetchConfig();
       WeeklyChallengeConfigDataHandler::WaitToFetch();
     });

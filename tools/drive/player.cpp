@@ -61,7 +61,7 @@ struct Seen {
 };
 
 // The nearest point of the model that neither another object nor the interface covers.
-Seen Look(const Camera& camera, const ModelRenderer& model, const Ref<Node>& object) {
+Seen Look(const Camera& camera, const ModelRenderer& model) {
   Seen best;
   const Bounds bounds = model.WorldBounds();
   constexpr int kSteps = 9;   // points tried from side to side
@@ -71,7 +71,9 @@ Seen Look(const Camera& camera, const ModelRenderer& model, const Ref<Node>& obj
     const Vec2 pixel = camera.WorldToScreen(bounds.low + across).XY();
     const Ray ray = camera.ScreenRay(pixel);
     const auto hit = Physics::Raycast(ray.from, ray.direction, 1000, camera.Layers().bits);
-    if (hit && hit->distance < best.distance && hit->collider->GetNode()->IsBelow(object) && !Touches::At(pixel)) best = {pixel, hit->distance};
+    if (!hit || hit->distance >= best.distance || Touches::At(pixel)) continue;
+    const Ref<Node>& node = hit->collider->GetNode();   // the model's own, or the object that wears it
+    if (node->IsBelow(model.GetNode()) || model.GetNode()->IsBelow(node)) best = {pixel, hit->distance};
   }
   return best;
 }
@@ -79,16 +81,15 @@ Seen Look(const Camera& camera, const ModelRenderer& model, const Ref<Node>& obj
 }   // namespace
 
 std::string Player::TapModel(const std::string& id) {
-  const auto isCalled = [&](const Ref<Node>& node) { return node && node->Name().substr(0, node->Name().find("(Clone)")) == id; };
+  const std::vector<Ref<ModelRenderer>> models = Scene::FindAll<ModelRenderer>();
   Seen best;
   int count = 0;
-  for (const Ref<ModelRenderer>& model : Scene::FindAll<ModelRenderer>()) {
-    const Ref<Node> node = model->GetNode(), above = node->Parent();   // toys have their model as a part
-    if (model->Model() != id && !isCalled(node) && !isCalled(above)) continue;
+  for (const Ref<ModelRenderer>& model : models) {
+    const std::string& name = model->GetNode()->Name();
+    if (model->Model() != id && name.substr(0, name.find("(Clone)")) != id) continue;
     count++;
-    const Ref<Node> object = isCalled(above) ? above : node;
     for (const Camera* camera : Camera::InOrder()) {
-      const Seen seen = Look(*camera, *model, object);
+      const Seen seen = Look(*camera, *model);
       if (!camera->Texture() && seen.distance < best.distance) best = seen;
     }
   }
