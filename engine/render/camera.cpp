@@ -5,7 +5,7 @@
 #include "engine/scene/running.h"
 #include "engine/ui/world_view.h"
 
-DESCRIBE(Camera, FIELDS(order, clear, background, layers, fieldOfView, orthographic, orthographicSize, nearest, farthest))
+DESCRIBE(Camera, FIELDS(order, clear, background, layers, shadesContacts, fieldOfView, orthographic, orthographicSize, nearest, farthest))
 
 static std::vector<WorldView> ViewsOnScreen() {
   std::vector<WorldView> views;

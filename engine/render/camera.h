@@ -40,6 +40,7 @@ class Camera : public Component {
   Colour Background() const { return background; }
   void SetBackground(Colour next) { background = next; }
   CameraClear Clear() const { return clear; }
+  bool ShadesContacts() const { return shadesContacts; }   // it looks down on a heap, whose things darken what lies close below them
 
   // ---- for the engine
   static std::vector<Camera*> InOrder();   // all that are on
@@ -59,6 +60,7 @@ class Camera : public Component {
   CameraClear clear = CameraClear::Everything;
   Colour background = Colour::Hex(0x8CCBF3);
   LayerSet layers;
+  bool shadesContacts = false;
   float fieldOfView = 60;
   bool orthographic = false;
   float orthographicSize = 5;

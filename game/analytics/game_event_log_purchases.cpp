@@ -11,7 +11,7 @@
 #include "game/player/game_data.h"
 #include "game/social/item_mail_donate_extensions.h"
 #include "game/store/iap_manager.h"
-#include "game/store/in_app_purchase_value_manager.h"
+#include "game/store/package_values.h"
 #include "game/store/parse_order_id.h"
 #include "game/store/purchased_spend_history.h"
 #include "services/purchasing/purchased_product.h"
@@ -138,7 +138,7 @@ List<SSGiftInfo> GameEventLog::GetRewardsById(const std::string& productId) {
   const auto product = store ? store->GetProductIdByKey(productId) : Shared<Product>();
   if (!product || product->productId.empty()) return nullptr;
   const std::string& purchaseId = product->productId;
-  if (const auto configured = InAppPurchaseValueManager::GetRewardData(purchaseId)) return GiftsOf(configured);
+  if (const auto configured = InAppPurchaseConfig::InAppPurchaseValueManager::GetRewardData(purchaseId)) return GiftsOf(configured);
 
   static const std::map<std::string, std::function<List<SSGiftInfo>()>> others = {
       {"Event Offer 01", [] { return GiftsOfEventOffer(0); }},

@@ -2,8 +2,6 @@
 
 #include "engine/scene/component.h"
 
-class Animator;
-
 // Flies off the board when its triple has met. Its way is one of those that PathManager keeps in the scene.
 class Butterfly : public Component {
   COMPONENT(Butterfly, Component)
@@ -13,7 +11,6 @@ class Butterfly : public Component {
 
  private:
   bool JustMove = false;   // without flapping
-  Ref<Animator> AnimLeftWing, AnimRightWing;
   Ref<Node> particleEffect;
   int pointCount = 15;
 };

@@ -92,7 +92,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   static constexpr float kDrag = 1, kAngularDrag = 10;
 
   void FindBody();
-  void LieStill();    // no physics, no tween
+  void LieStill();   // no physics, no tween
 
   void StopAtWall(const Ref<Collider>& other);
   void DisableOutline() { SetOutlineEnabled(false); }

@@ -107,7 +107,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void StayAwayMyTarget(const Ref<DragableObject>& target, Role filter);
   static void IncreaseSessionCount();
   static void CheckAndShowAudioAds(const std::string& showLocation, bool force);
-  void PlayRoutineScreenshot() {}
+  void PlayRoutineScreenshot();   // of ScreenshotMode
 
  protected:
   void OnCreate() override;
@@ -142,6 +142,9 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void ShowPopup();
 
   Routine CheckUsingBoosters();
+  Routine ScreenshotLevels();
+  void ScreenShot() const;
+  void LoadNextLevel();
   void Spawn2(const Ref<DragableObject>& obj);
 
   std::vector<Ref<RigidBody>> Piles;   // a chain that swings while it pours; the first one is moved, objects fly out of the head
@@ -158,4 +161,6 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   bool _isOutOfBox = false, _isComplete = false, _isSpawning = false, _mouseState = false;
   int underWay = 0, session = 0;
   double lastTimePlaySoundHint = -1;
+  bool _readyToScreenshot = false;
+  RoutineHandle _routine;
 };

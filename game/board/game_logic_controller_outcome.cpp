@@ -65,7 +65,7 @@ void GameLogicController::Match(const Objects& three) {
       if (const auto screen = StateManager::I()->StateGame) screen->OnMatch(seen);
     });
   });
-  const auto butterfly = isButterfly ? middle->TryGet<Butterfly>() : nullptr;
+  const auto butterfly = isButterfly ? middle->GetNode()->Ensure<Butterfly>() : nullptr;
   if (butterfly)
     tween::Call(0.2f, [=] {
       middle->HideOutline();

@@ -110,9 +110,15 @@ Routine GameLogicController::HidePiles() {
   co_await Constant::wait300ms;
   if (!Piles.empty()) co_await tween::Move(Piles[0], OriginalPilePos, 0.5f);
   SetActivePileParent(false);
-  co_await CheckUsingBoosters();
+  if (ScreenshotMode) {
+    _isSpawning = false;
+    _readyToScreenshot = GameData::GetCurrentLevel() <= 1000;   // so many are enough
+  } else {
+    co_await CheckUsingBoosters();
+  }
   TutorialData::CheckToShowTutorial(false);
   UpdatePairCount();
+  EmbraceManager::EndMoment("start_spawn_object");
   co_await While([this] { return _isSpawning; });
   if (const auto screen = StateManager::I()->StateGame) screen->UpdateBoosterUI();
   if (!FirebaseRemoteConfigMgr::ResetSelectPrebooster) co_return;

@@ -47,7 +47,10 @@ void RestorePanel::HideWithDelayTime(const std::string& status, const Action<>& 
   UpdateStatus(status);
   tween::Call(delay, [panel, callback] {
     didCallFromRestore = false;
-    if (panel) panel->Close();
+    if (panel) {
+      panel->isStarted = false;   // a newer showing ends with this one
+      panel->Close();
+    }
     if (callback) callback();
   });
 }
@@ -55,6 +58,9 @@ void RestorePanel::HideWithDelayTime(const std::string& status, const Action<>& 
 void RestorePanel::InstantHide() {
   const Ref<RestorePanel> panel = I();
   if (!panel || didCallFromRestore) return;   // what a restore brings back must not end the restore's own message
+  TryStep("RestorePanel.InstantHide - failed to notify IAPManager: ", [] {
+    if (const auto shop = IAPManager::I()) shop->HandleRestorePanelInstantHide();
+  });
   panel->isStarted = false;
   panel->Close();
 }

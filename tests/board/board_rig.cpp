@@ -2,6 +2,7 @@
 
 #include "game/app/state_manager.h"
 #include "game/player/game_data.h"
+#include "game/player/tutorial_data.h"
 #include "tests/home/quiet_home.h"
 
 void BoardRig::RunUntil(const std::function<bool()>& done, double atMost) {
@@ -13,6 +14,8 @@ void BoardRig::RunUntil(const std::function<bool()>& done, double atMost) {
 
 void BoardRig::StartGame(int level) {
   GameData::SetCurrentLevel(level - 1);
+  if (isTaught)
+    for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
   KeepHomeQuiet();
   Scene::Load(0);
   RunUntil([] { return StateManager::Initialized && !StateManager::I()->IsBusy(); });

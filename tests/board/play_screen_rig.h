@@ -17,7 +17,7 @@ class PlayScreenRig : public AppRig {
       </StateManager>)");
     WriteAsset("settings/scenes.xml", R"(
       <SceneList><scenes number="2" name="Main" files="scenes/main/Levels;scenes/main/Game;scenes/main/Board;scenes/main/Play;scenes/main/Boosters;
-        scenes/main/Combo;scenes/main/ExtraBox;scenes/main/Theme;test/Home;test/Navigator"/></SceneList>)");
+        scenes/main/Combo;scenes/main/ExtraBox;scenes/main/Theme;scenes/main/Connectivity;test/Home;test/Navigator"/></SceneList>)");
   }
   void Play() {
     Start();

@@ -5,15 +5,18 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/gpu/sketch.h"
 #include "engine/render/gpu/texture.h"
 
 namespace gpu {
 namespace {
 
 constexpr int kShadowMap = 1024;
-constexpr int kTapsOnModels = 4, kTapsOnGround = 12;
+constexpr int kTapsOnModels = 4, kTapsOnGround = 6;
+constexpr int kHeapRows = 256, kHeapRowsBetween = 128;         // of the map that tells how high things lie, and while it is blurred
+constexpr float kHeapLayer = 0.8f;                             // world units for one of its four colours
 constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.1f;   // world units
-enum { kModel, kShadow, kHalo, kGround };
+enum { kModel, kShadow, kHalo, kGround, kHeight, kBlur };
 
 const char* kHead = R"(#version 300 es
 precision highp float;
@@ -37,7 +40,9 @@ layout(location = 7) in vec4 tint;
 layout(location = 8) in vec4 look;
 uniform vec4 paints[16];
 out vec4 normal, colour, at;   // with: grey, and 2 more when it takes shadows; gloss; alpha
+out float touched;
 void main() {
+  touched = look.w;
   at = vec4(Place(vec4(corner * 2., 1)), tint.a);
   normal = vec4(Place(vec4(direction.xyz, 0)), look.x + look.z * 2.);
   colour = vec4(paints[paint].rgb * tint.rgb * mix(.5, 1., open), min(paints[paint].a * look.y, 1.));
@@ -56,8 +61,23 @@ float Sun(vec3 p) {
 }
 )";
 
+// How much of the sky a heap keeps away from a place in it, from a blurred map of what stands above each of four heights.
+const char* kHeap = R"(
+uniform sampler2D heights;
+uniform vec4 level;   // a place's height: along xyz, from w
+uniform vec3 heap;    // one over the size of the target; whether there is one
+vec4 Above() { return texture(heights, gl_FragCoord.xy * heap.xy) * heap.z; }
+float Closed(vec3 p) {
+  float high = dot(level.xyz, p) + level.w, part = fract(high);
+  vec4 above = Above(), near = max(1. - abs(high - vec4(0, 1, 2, 3)), 0.);
+  float s = 10. * max(dot(above, near) - part * (1. - part) - .02, 0.) + above.x * max(1. - high * .5, 0.);
+  return s / (s + 1.);
+}
+)";
+
 const char* kModelFragment = R"(
 in vec4 normal, colour, at;
+in float touched;
 uniform mat4 toShadow;
 uniform vec4 eye;   // a place, or a direction when w is 0
 uniform vec3 toSun, sun, sky, earth, up;
@@ -70,7 +90,9 @@ void main() {
   float shine = pow(max(dot(n, h), 0.), mix(16., 90., colour.a)) * colour.a * mix(.25, 1., min(seen * 4., 1.));
   float away = 1. - max(dot(n, v), 0.), rim = away * away * away * .22;
   vec3 lit = colour.rgb * (ambient * .78 + sun * (seen * .92 + max(facing * .5 + .5, 0.) * .10)) + shine * sun + rim * vec3(.8, .9, 1.) * (.3 + .7 * colour.rgb);
-  lit = pow(lit / (lit * .25 + .85), vec3(1. / 2.2));
+  lit *= mix(vec3(1), vec3(.02, 0, .01) + .3 * colour.rgb, Closed(at.xyz) * touched);   // its own colour, darker: never grey
+  lit = min(lit, 1.667);
+  lit = pow(lit * (1.2 - .36 * lit), vec3(1. / 2.2));
   float grey = normal.w > 1.5 ? normal.w - 2. : normal.w;
   result = vec4(mix(lit, vec3(dot(lit, vec3(.3, .59, .11))), grey), 1) * at.a;
 })";
@@ -113,7 +135,46 @@ const char* kGroundFragment = R"(
 in vec3 shade;
 uniform vec4 plain;
 out vec4 result;
-void main() { result = plain * (1. - Sun(shade)); })";
+void main() {
+  float s = Above().x;
+  s *= (2. - s) * .55;
+  result = vec4(vec3(.07, .13, .36) * s, s) + plain * (1. - Sun(shade)) * (1. - s);
+})";
+
+// How high things lie, seen from the camera. What still falls fades in as it lands.
+const char* kHeightVertex = R"(
+uniform vec4 level;
+out float high;
+void main() {
+  vec3 at = Place(vec4(corner * 2., 1));
+  float middle = dot(level.xyz, vec3(row0.w, row1.w, row2.w)) + level.w;
+  high = (dot(level.xyz, at) + level.w) * clamp((4.8 - middle) * 1.3, 0., 1.);
+  gl_Position = camera * vec4(at, 1);
+})";
+const char* kHeightFragment = R"(
+in float high;
+out vec4 result;
+void main() { result = clamp(high - vec4(0, 1, 2, 3), 0., 1.); })";
+
+const char* kBlurVertex = R"(
+layout(location = 0) in vec2 corner;
+out vec2 place;
+void main() { place = corner + .5; gl_Position = vec4(corner * 2., 0, 1); })";
+const char* kBlurFragment = R"(
+in vec2 place;
+uniform sampler2D heights;
+uniform vec2 way;
+out vec4 result;
+void main() {
+  vec4 sum = vec4(0);
+  float all = 0.;
+  for (int i = -4; i <= 4; i++) {
+    float weight = exp(-float(i * i) / 7.);
+    sum += weight * texture(heights, place + way * float(i));
+    all += weight;
+  }
+  result = sum / all;
+})";
 
 Vec3 Linear(Colour c) { return {std::pow(c.r, 2.2f), std::pow(c.g, 2.2f), std::pow(c.b, 2.2f)}; }
 
@@ -144,10 +205,13 @@ std::string Taps(int count) { return "#define TAPS " + std::to_string(count) + "
 
 ModelPainter::ModelPainter(const ModelFile& file) : file(file) {
   const std::string head = kHead, instance = head + kInstance;
-  programs[kModel] = CompileProgram("model", instance + kModelVertex, head + Taps(kTapsOnModels) + kShadeOf + kModelFragment);
+  programs[kModel] = CompileProgram("model", instance + kModelVertex, head + Taps(kTapsOnModels) + kShadeOf + kHeap + kModelFragment);
   programs[kShadow] = CompileProgram("shadow", instance + kShadowVertex, head + kNothing);
   programs[kHalo] = CompileProgram("halo", instance + kHaloVertex, head + kPlain);
-  programs[kGround] = CompileProgram("ground", head + kGroundVertex, head + Taps(kTapsOnGround) + kShadeOf + kGroundFragment);
+  programs[kGround] = CompileProgram("ground", head + kGroundVertex, head + Taps(kTapsOnGround) + kShadeOf + kHeap + kGroundFragment);
+  programs[kHeight] = CompileProgram("height", instance + kHeightVertex, head + kHeightFragment);
+  programs[kBlur] = CompileProgram("blur", head + kBlurVertex, head + kBlurFragment);
+  glGenFramebuffers(2, heapFrames);
   glGenBuffers(1, &instances);
 
   glGenTextures(1, &shadowMap);
@@ -184,6 +248,8 @@ ModelPainter::~ModelPainter() {
   glDeleteVertexArrays(1, &ground);
   glDeleteBuffers(1, &groundBuffer);
   glDeleteBuffers(1, &instances);
+  glDeleteFramebuffers(2, heapFrames);
+  glDeleteTextures(2, heapMaps);
   glDeleteFramebuffers(1, &shadowFrame);
   glDeleteTextures(1, &shadowMap);
 }
@@ -221,14 +287,21 @@ ModelPainter::Mesh& ModelPainter::MeshOf(const ModelFile::Model& model) {
 void ModelPainter::Begin(const Light& newLight) {
   light = newLight;
   light.toSun = light.toSun.Normalized();
+  if (Sketch::Runs()) Sketch::Add(light);
   for (auto& [model, kind] : kinds) kind.solid.clear(), kind.faded.clear(), kind.casting.clear();
   halos.clear();
   low = Vec3::All(1e9f), high = Vec3::All(-1e9f);
+  hasHeap = false;
   drawCalls = 0;
 }
 
 void ModelPainter::Add(const ModelFile::Model& model, const Mat4& place, const ModelLook& look) {
   if (look.tint.a <= 0) return;
+  if (Sketch::Runs()) {
+    Sketch::Add(&model), Sketch::Add(place), Sketch::Add(look.tint), Sketch::Add(look.grey), Sketch::Add(look.gloss);
+    Sketch::Add(look.casts), Sketch::Add(look.takes), Sketch::Add(look.halo);
+    return;
+  }
   const auto [entry, fresh] = kinds.try_emplace(&model);
   Kind& kind = entry->second;
   if (fresh) {
@@ -243,7 +316,7 @@ void ModelPainter::Add(const ModelFile::Model& model, const Mat4& place, const M
   const Vec3 tint = Linear(look.tint);
   const Instance instance = {{{m[0], m[4], m[8], m[12]}, {m[1], m[5], m[9], m[13]}, {m[2], m[6], m[10], m[14]}},
                              {tint.x, tint.y, tint.z, look.tint.a},
-                             {look.grey, look.gloss, look.takes && light.strength > 0 ? 1.0f : 0.0f, 0}};
+                             {look.grey, look.gloss, look.takes && light.strength > 0 ? 1.0f : 0.0f, look.halo.outline > 0 ? 0.0f : 1.0f}};
   (look.tint.a < 1 ? kind.faded : kind.solid).push_back(instance);
   if (look.halo.outline > 0 || look.halo.glow > 0) halos.push_back({&kind, instance, look.halo});
   if (!look.casts || look.tint.a < 0.5f) return;
@@ -298,6 +371,72 @@ void ModelPainter::CastShadows() {
   Set(programs[kShadow], "camera", camera);
   glEnable(GL_CULL_FACE);
   glCullFace(GL_FRONT);   // far sides alone: the near ones would speckle themselves
+  DrawCasting();
+  glCullFace(GL_BACK);
+}
+
+void ModelPainter::MeasureHeap(const Mat4& camera, float aspect, Vec3 up, float floor) {
+  if (low.x > high.x || light.strength <= 0) return;
+  hasHeap = true;
+  level = {up.x / kHeapLayer, up.y / kHeapLayer, up.z / kHeapLayer, -floor / kHeapLayer};
+  const int columns = static_cast<int>(std::round(kHeapRows * aspect));
+  if (columns != heapColumns) {
+    heapColumns = columns;
+    glDeleteTextures(2, heapMaps);
+    glGenTextures(2, heapMaps);
+    for (int i = 0; i < 2; i++) {
+      const int rows = i ? kHeapRowsBetween : kHeapRows;
+      glBindTexture(GL_TEXTURE_2D, heapMaps[i]);
+      glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, columns * rows / kHeapRows, rows);
+      for (const unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+      for (const unsigned wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+      glBindFramebuffer(GL_FRAMEBUFFER, heapFrames[i]);
+      glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, heapMaps[i], 0);
+    }
+  }
+
+  glBindFramebuffer(GL_FRAMEBUFFER, heapFrames[0]);
+  glViewport(0, 0, columns, kHeapRows);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glDisable(GL_DEPTH_TEST);
+  glEnable(GL_BLEND);
+  glBlendEquation(GL_MAX);
+  glEnable(GL_CULL_FACE);
+  glUseProgram(programs[kHeight]);
+  Set(programs[kHeight], "camera", camera);
+  glUniform4f(At(programs[kHeight], "level"), level.x, level.y, level.z, level.w);
+  DrawCasting();
+  glBlendEquation(GL_FUNC_ADD);
+  glDisable(GL_BLEND);
+  glDisable(GL_CULL_FACE);
+
+  constexpr float kStep = 0.0067f;   // of the target's height
+  glUseProgram(programs[kBlur]);
+  glActiveTexture(GL_TEXTURE0);
+  glBindVertexArray(ground);
+  for (const int i : {0, 1}) {   // across into the smaller one, then down and back
+    glBindFramebuffer(GL_FRAMEBUFFER, heapFrames[1 - i]);
+    const int rows = i ? kHeapRows : kHeapRowsBetween;
+    glViewport(0, 0, columns * rows / kHeapRows, rows);
+    glBindTexture(GL_TEXTURE_2D, heapMaps[i]);
+    glUniform2f(At(programs[kBlur], "way"), i ? 0 : kStep / aspect, i ? kStep : 0);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    drawCalls++;
+  }
+  glBindVertexArray(0);
+}
+
+void ModelPainter::UseHeap(unsigned program, const Target& target) const {
+  glUniform1i(At(program, "heights"), 1);
+  glUniform4f(At(program, "level"), level.x, level.y, level.z, level.w);
+  glUniform3f(At(program, "heap"), 1.0f / static_cast<float>(target.Width()), 1.0f / static_cast<float>(target.Height()), hasHeap ? 1.0f : 0.0f);
+  glActiveTexture(GL_TEXTURE1);
+  glBindTexture(GL_TEXTURE_2D, heapMaps[0]);
+  glActiveTexture(GL_TEXTURE0);
+}
+
+void ModelPainter::DrawCasting() {   // as CastShadows has uploaded them
   for (auto& [model, kind] : kinds) {
     if (kind.casting.empty()) continue;
     glBindVertexArray(kind.mesh->shadowArray);
@@ -305,7 +444,6 @@ void ModelPainter::CastShadows() {
     glDrawElementsInstanced(GL_TRIANGLES, kind.mesh->shadowIndices, GL_UNSIGNED_SHORT, nullptr, static_cast<GLsizei>(kind.casting.size()));
     drawCalls++;
   }
-  glCullFace(GL_BACK);
   glBindVertexArray(0);
 }
 
@@ -326,7 +464,7 @@ void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4&
   SetDisc(program, kTapsOnGround, kSoftOnGround / shadowWidth);
   const float alpha = shadow.a * std::min(light.strength, 1.0f);
   glUniform4f(At(program, "plain"), shadow.r * alpha, shadow.g * alpha, shadow.b * alpha, alpha);
-  glActiveTexture(GL_TEXTURE0);
+  UseHeap(program, target);
   glBindTexture(GL_TEXTURE_2D, shadowMap);
   glBindVertexArray(ground);
   glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
@@ -336,7 +474,7 @@ void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4&
 
 // ---------------------------------------------------------------- models
 
-void ModelPainter::UseModelProgram(const Mat4& camera) const {
+void ModelPainter::UseModelProgram(const Target& target, const Mat4& camera) const {
   const unsigned program = programs[kModel];
   glUseProgram(program);
   Set(program, "camera", camera);
@@ -348,7 +486,7 @@ void ModelPainter::UseModelProgram(const Mat4& camera) const {
   Set(program, "sky", Vec3(light.sky.r, light.sky.g, light.sky.b));
   Set(program, "earth", Vec3(light.ground.r, light.ground.g, light.ground.b));
   Set(program, "up", light.up);
-  glActiveTexture(GL_TEXTURE0);
+  UseHeap(program, target);
   glBindTexture(GL_TEXTURE_2D, shadowMap);
   glEnable(GL_DEPTH_TEST);
   glDepthMask(GL_TRUE);
@@ -367,7 +505,7 @@ void ModelPainter::DrawKind(const Kind& kind, size_t first, size_t count) {
 
 void ModelPainter::Draw(Target& target, const Mat4& camera) {
   target.Use();
-  UseModelProgram(camera);
+  UseModelProgram(target, camera);
   glDisable(GL_BLEND);
 
   // What is near comes first and hides the rest before it is lit.
@@ -400,7 +538,7 @@ void ModelPainter::DrawOver(Target& target, const Mat4& camera) {
   }
   if (!upload.empty()) {
     Upload(upload);
-    UseModelProgram(camera);
+    UseModelProgram(target, camera);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (const auto& [model, kind] : kinds) DrawKind(kind, kind.first, kind.faded.size());

@@ -48,6 +48,9 @@ class ModelPainter {
 
   // Prepares the shadows that Draw and DrawShadowsOn need. Once, before them.
   void CastShadows();
+  // For a camera that looks down on a heap: things shade what lies close below them. After CastShadows. `up` points to the viewer, the
+  // floor lies at `floor` along it.
+  void MeasureHeap(const Mat4& camera, float aspect, Vec3 up, float floor);
   void Draw(Target& target, const Mat4& camera);
   void DrawOver(Target& target, const Mat4& camera);   // halos, and models that let the rest shine through
   // Darkens a rectangle that lies flat in its own space, `size` wide and deep around the middle, where models keep the sun away.
@@ -58,7 +61,7 @@ class ModelPainter {
  private:
   struct Instance {   // as the shaders read it
     Vec4 rows[3];
-    Vec4 tint, look;   // look: grey, gloss, takes shadows
+    Vec4 tint, look;   // look: grey, gloss, takes shadows, takes those of a heap
   };
   struct Mesh {
     unsigned array = 0, shadowArray = 0, buffers[4] = {0, 0, 0, 0};
@@ -79,7 +82,9 @@ class ModelPainter {
   Mesh& MeshOf(const ModelFile::Model& model);
   void Upload(const std::vector<Instance>& instances);
   void PointTo(size_t first) const;   // instance attributes of the bound array
-  void UseModelProgram(const Mat4& camera) const;
+  void DrawCasting();
+  void UseHeap(unsigned program, const Target& target) const;
+  void UseModelProgram(const Target& target, const Mat4& camera) const;
   void DrawKind(const Kind& kind, size_t first, size_t count);
   void DrawHalos(Target& target, const Mat4& camera);
 
@@ -89,10 +94,14 @@ class ModelPainter {
   std::vector<Haloed> halos;
   std::vector<Instance> upload;
   Light light;
-  Vec3 low, high;                        // of all that casts shadows
-  Mat4 toShadow;                         // from the world to the shadow map, 0 to 1
-  float shadowWidth = 1;                 // of the shadow map, in the world
-  unsigned programs[4] = {0, 0, 0, 0};   // model, its shadow, halo, ground
+  Vec3 low, high;          // of all that casts shadows
+  Mat4 toShadow;           // from the world to the shadow map, 0 to 1
+  float shadowWidth = 1;   // of the shadow map, in the world
+  bool hasHeap = false;
+  Vec4 level;            // what a height is in it: along xyz, from w
+  int heapColumns = 0;   // of its map
+  unsigned heapMaps[2] = {0, 0}, heapFrames[2] = {0, 0};
+  unsigned programs[6] = {0, 0, 0, 0, 0, 0};   // model, its shadow, halo, ground, height, blur
   unsigned instances = 0, shadowMap = 0, shadowFrame = 0, ground = 0, groundBuffer = 0;
   int drawCalls = 0;
 };

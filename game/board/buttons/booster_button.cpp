@@ -130,6 +130,7 @@ void BoosterButton::OfferShop() {
   if (!isCalm || Booster::GetTotal(boosterType) > 0) return;
   ComboBar::PauseComboBar();
   StateManager::I()->LoadPopup(Booster::GetShopName(boosterType));
+  if (!StateManager::I()->AnyShowingPopup()) return ComboBar::ResumeCombo();   // a shop that can't open stops no level
   GameManager::I()->OnPause_();
   SaveLoadManager::CheckAndSaveGame();
 }

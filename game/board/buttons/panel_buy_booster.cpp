@@ -5,11 +5,12 @@
 #include "engine/ui/text.h"
 #include "game/offers/shop/shop_booster_data.h"
 
-DESCRIBE(PanelBuyBooster, FIELDS(imageBoosterIcon, textQuantity, textPrice, textLabelSale, buttonBuyBooster, labelSale))
+DESCRIBE(PanelBuyBooster, FIELDS(imageBoosterIcon, heap, textQuantity, textPrice, textLabelSale, buttonBuyBooster, labelSale))
 
 void PanelBuyBooster::Init(const Shared<Sprite>& spriteIcon, BoosterType, const ShopBoosterData& shopBoosterData, int index, Action<> action) {
   const BoosterPriceData& tier = shopBoosterData.BoosterPriceData.at(static_cast<size_t>(index));
-  imageBoosterIcon->SetSprite(spriteIcon);
+  imageBoosterIcon->SetOverrideSprite(spriteIcon);
+  for (const auto& picture : heap) picture->SetOverrideSprite(spriteIcon);
   textQuantity->SetText("x" + ToText(tier.Quantity));
   textPrice->SetText(tier.Price);
   buttonBuyBooster->onClick.Set(action);

@@ -21,6 +21,7 @@ class PanelBuyBooster : public Component {
 
  private:
   Ref<Image> imageBoosterIcon;
+  std::vector<Ref<Image>> heap;   // the more there is, the more pictures
   Ref<Text> textQuantity, textPrice, textLabelSale;
   Ref<Button> buttonBuyBooster;
   Ref<Node> labelSale;

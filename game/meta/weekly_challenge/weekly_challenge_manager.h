@@ -52,8 +52,10 @@ class WeeklyChallengeManager : public SceneSingleton<WeeklyChallengeManager> {
   virtual void SetupChallengeData() {}
   virtual void ForceUpdate() {}
   virtual void TryToUpdate() {}
+  virtual void OnOpenPopupWeeklyOffer(const Action<>& /*openPopup*/) {}
   bool _isValid = false, _animating = false, _doneCheck = false;
   int startLevel = 0;
+  int startOfferLevel = 1;
 
   Ref<StateWeeklyOffer> popupWeeklyOffer;
 };

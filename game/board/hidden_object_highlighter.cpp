@@ -1,0 +1,15 @@
+#include "game/board/hidden_object_highlighter.h"
+
+#include "engine/render/highlight.h"
+
+DESCRIBE(HiddenObjectHighlighter)
+
+void HiddenObjectHighlighter::OnEnable() {
+  const Ref<Highlight> light = TryGet<Highlight>();
+  if (glow || !light) return;
+  light->SetGlow(0);
+  glow = tween::Value(
+             light.Get(), [l = light.Get()] { return l->Glow(); }, [l = light.Get()](float amount) { l->SetGlow(amount); }, 0.4f, 1)
+             .Ease(Ease::InOutQuad)
+             .Loops(-1, LoopKind::Yoyo);
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "game/offers/shop/base_item.h"
+
+// The lines of a package, by what they give.
+namespace Quinberry::Screen::Shop {
+
+class CoinItem : public BaseItem {
+  COMPONENT(CoinItem, BaseItem)
+
+ public:
+  void SetQuantity(int quantity, bool isTime) override;
+};
+
+class DoubleCollectItem : public BaseItem {
+  COMPONENT(DoubleCollectItem, BaseItem)
+
+ public:
+  void SetQuantity(int quantity, bool isTime) override;
+  InAppPurchaseConfig::RewardType GetRewardType() override { return InAppPurchaseConfig::RewardType::DoubleCollect; }
+};
+
+class BoosterItem : public BaseItem {
+  COMPONENT(BoosterItem, BaseItem)
+
+ public:
+  InAppPurchaseConfig::RewardType GetRewardType() override { return InAppPurchaseConfig::RewardType::Booster; }
+};
+
+// For a time or by count.
+class PreBoosterItem : public BaseItem {
+  COMPONENT(PreBoosterItem, BaseItem)
+
+ public:
+  void UpdateUI(const InAppPurchaseConfig::RewardData& line) override;
+  void SetQuantity(int quantity, bool isTime) override;
+  InAppPurchaseConfig::RewardType GetRewardType() override { return InAppPurchaseConfig::RewardType::PreBooster; }
+
+ private:
+  Ref<Node> imageInfinityIcon;
+};
+
+struct ItemList {
+  std::vector<Ref<BaseItem>> BaseItems;
+  RECORD(ItemList)
+};
+
+// ---------------------------------------------------------------- sections
+
+class ShopItem : public Component {
+  COMPONENT(ShopItem, Component)
+
+ public:
+  virtual void UpdateUI(const std::string& /*purchaseId*/) {}
+  virtual void OnPurchaseFail();
+  virtual void OnUpdate_() {}   // twice a second while the shop is open
+
+  Quinberry::Screen::Shop::ItemList ItemList;
+};
+
+class ShopBundle : public ShopItem {
+  COMPONENT(ShopBundle, ShopItem)
+
+ public:
+  void UpdateUI(const std::string& purchaseId) override;
+  virtual void SetAction(Action<> /*action*/) {}   // of its click
+  virtual bool IsAvailable() { return true; }
+
+  Ref<Node> Transform;   // where its rewards fly from
+  Event<> onUpdateUI;
+};
+
+class ShopPack : public ShopItem {
+  COMPONENT(ShopPack, ShopItem)
+
+ public:
+  void UpdateUI(const std::string& purchaseId) override;
+
+  Ref<Node> Transform;
+};
+
+}   // namespace Quinberry::Screen::Shop

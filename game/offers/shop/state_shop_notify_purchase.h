@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/app/game_state.h"
+#include "game/app/home_buttons/reward_animation_parameter.h"
+
+class Button;
+
+// The popup after a purchase, or after one that was not made. Opened with a RewardAnimationParameter, whose rewards were given already:
+// they only fly when it closes.
+class StateShopNotifyPurchase : public GameState {
+  COMPONENT(StateShopNotifyPurchase, GameState)
+
+ public:
+  void OnEnter(bool isAnim) override;
+  void OnExit(bool isAnim) override;
+  void OnContinueClicked();
+
+ private:
+  Ref<Node> panelComplete, panelCancel;
+  RewardAnimationParameter _parameter;
+};

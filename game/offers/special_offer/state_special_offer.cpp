@@ -1,0 +1,103 @@
+#include "game/offers/special_offer/state_special_offer.h"
+
+#include "engine/device/store.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/tweens.h"
+#include "game/ads/ads_manager.h"
+#include "game/analytics/game_event_log.h"
+#include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/reward_animation_parameter.h"
+#include "game/app/state_manager.h"
+#include "game/core/sound/audio_system.h"
+#include "game/core/time_from_event_helper.h"
+#include "game/offers/shop/state_shop.h"
+#include "game/offers/special_offer/special_offer_controller.h"
+#include "game/player/game_data.h"
+#include "game/store/iap_manager.h"
+#include "game/store/restore_panel.h"
+
+DESCRIBE(StateSpecialOffer, FIELDS(PanelFullScreen, RemoveAdparts, MicsParts, buttonClose, ItemListStarterPack, ItemListSpecialOffer)
+                                OPERATIONS(OnCloseClick, OnClicked, OnClickRemove, OnPurchaseFail, OnBoughtMics, OnBoughtRemoveAdSpecial))
+
+using InAppPurchaseConfig::InAppPurchaseValueManager;
+using VormelLibs::RestorePanel;
+
+void StateSpecialOffer::OnEnter(bool) {
+  const bool isAnim = !std::exchange(ShouldShowWithoutAnim.Get(), false);
+  UpdateUI(isAnim);
+  if (const auto shop = StateManager::I()->StateShop) shop->FetchAndUpdateQuantityText(false);
+  AudioSystem::playEffect("Tropical Reward", 0.8f);
+  GameState::OnEnter(isAnim);
+}
+
+void StateSpecialOffer::UpdateUI(bool isAnim) {
+  buttonClose->SetActive(false);   // a tap meant for home must not close it unseen
+  tween::Call(1, [close = buttonClose] {
+    if (close) close->SetActive(true);
+  });
+  PanelFullScreen->SetActive(true);
+  TimeFromEventHelper::OnEventExecute(AutoShowSpecialOffer);
+  if (_canvasGroup) {
+    tween::Of(_canvasGroup).Kill();
+    _canvasGroup->SetAlpha(isAnim ? 0 : 1);
+    if (isAnim) tween::Fade(_canvasGroup, 1, durationIn);
+  }
+  const bool isNoAds = SpecialOfferController::I()->ShouldShowRemoveAd();
+  for (const auto& part : RemoveAdparts) part->SetActive(isNoAds);
+  for (const auto& part : MicsParts) part->SetActive(!isNoAds);
+  InAppPurchaseValueManager::SetTextValues("Beginner", ItemListStarterPack.BaseItems);
+  InAppPurchaseValueManager::SetTextValues("RemoveAdsOffer", ItemListSpecialOffer.BaseItems);
+  if (const auto store = VormelLibs::IAPManager::I()) {
+    store->UpdateListPriceText();
+    store->UpdateLocalizePrice();
+  }
+}
+
+void StateSpecialOffer::OnExit(bool isAnim) {
+  if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
+  GameState::OnExit(isAnim);
+}
+
+void StateSpecialOffer::OnCloseClick() { StateManager::I()->ExitPopUp(); }
+
+void StateSpecialOffer::OnClicked() {
+  RestorePanel::Show("Loading...");
+  if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
+}
+void StateSpecialOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
+
+void StateSpecialOffer::OnBoughtMics() {
+  Store::SetInt(StateShop::BEGINNER_KEY, 1);
+  RestorePanel::InstantHide();
+  SpecialOfferController::I()->ResetSpecialOffer();
+  DelegateButtonManager::OnPurchased("special_offer");
+  DelegateButtonManager::OnPurchased("daily_offer");
+  Grant("Beginner", "starter_pack", MicsParts.size() > 1 ? MicsParts[1] : GetNode());
+}
+
+void StateSpecialOffer::OnBoughtRemoveAdSpecial() {
+  AdsManager::I()->PurchaseRemoveAds();
+  GameEventLog::TrackBuyRemoveAds("Home_special");
+  RestorePanel::InstantHide();
+  SpecialOfferController::I()->ResetSpecialOffer();
+  DelegateButtonManager::OnPurchased("special_offer");
+  Grant("RemoveAdsOffer", "special_offer", RemoveAdparts.size() > 1 ? RemoveAdparts[1] : GetNode());
+}
+
+void StateSpecialOffer::Grant(const std::string& package, const std::string& item, const Ref<Node>& from) {
+  const auto rewards = InAppPurchaseValueManager::GetRewardData(package);
+  if (!rewards) return;
+  for (const auto& reward : rewards) {
+    Log::Info("reward: " + reward.ToString());
+    GameEventLog::TrackResourceEarn("purchase", item, reward.Quantity, reward.RewardType ? reward.RewardType->AbbreviationName : "",
+                                    GameData::GetCurrentLevel() + 1, "");
+  }
+  GameData::IncreaseRewards(rewards, 1);
+  StateManager::I()->LoadPopup("StateShopNotifyPurchase",
+                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [] {
+                                                          tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
+                                                          tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                        }});
+}

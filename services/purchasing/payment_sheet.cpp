@@ -1,0 +1,25 @@
+#include "services/purchasing/payment_sheet.h"
+
+#include "engine/device/device.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
+#include "engine/time/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+
+void AskForPayment(const PurchasedProduct& product, std::function<void(Payment)> answer) {
+  const Ref<Node> sheet = Clone(Assets::Load<Node>("System/PaymentSheet"));
+  sheet->SetName("PaymentSheet");
+  Scene::Keep(sheet);
+  const auto write = [&](const char* path, const std::string& text) { sheet->Find(path)->Get<Text>()->SetText(text); };
+  write("Sheet/Product", product.metadata.localizedTitle);
+  write("Sheet/App", Device::Facts().productName);
+  write("Sheet/Price", product.metadata.localizedPriceString);
+  write("Sheet/Pay/Text", "Pay " + product.metadata.localizedPriceString);
+  for (const auto& [button, payment] : {std::pair("Pay", Payment::Now), std::pair("Later", Payment::Later), std::pair("Cancel", Payment::Never)})
+    sheet->Find(std::string("Sheet/") + button)->Get<Button>()->onClick.Add([=, payment = payment] {
+      if (!sheet) return;   // a second tap
+      Destroy(sheet);
+      answer(payment);
+    });
+}
