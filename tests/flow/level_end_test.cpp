@@ -141,8 +141,6 @@ TEST_F(LevelInPlayTest, AFilmBuysTimeOnceADay) {
   PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
   Lose(true);
   Tap("TimeUp/Panel/PanelContinueVideo/ButtonVideo");
-  Run(14);
-  TapAt({1012, 1828});   // the way out of the advertisement
   Run(2);
   EXPECT_FALSE(IsOpen("TimeUp"));
   EXPECT_NEAR(GameManager::I()->ClockController->RemainTime(), 60, 3);
