@@ -232,7 +232,8 @@ constexpr Step kSteps[] = {
      [](const Words& w) {
        const Vec2 size = Point(w[1], w[2]);
        if (size.x < 1 || size.y < 1 || size.x > 8192 || size.y > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
-       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
+       const bool isTablet = size.y < 1.5f * size.x;   // as dense as such a device is
+       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y), isTablet ? 264 * size.x / 1536 : 420 * size.x / 1080);
        Player::Frames();
      }},
     {"safe", "LEFT TOP RIGHT BOTTOM", "pixels that a notch and system bars cover",
