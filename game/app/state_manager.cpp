@@ -7,6 +7,7 @@
 #include "game/events/state_game_event.h"
 #include "game/flow/state_game.h"
 #include "game/flow/state_time_up.h"
+#include "game/flow/tutorial/panel_tutorial.h"
 #include "game/home/state_home.h"
 #include "game/offers/shop/state_shop.h"
 
@@ -54,6 +55,7 @@ Routine StateManager::Switch(Ref<GameState> next) {
 
 void StateManager::OnUpdate() {
   if (!_currentGameState || !Input::BackWentDown()) return;
+  if (const auto tutorial = PanelTutorial::Shown()) return tutorial->OnKeyBack();
   (AnyShowingPopup() ? _showingPopups.back() : _currentGameState)->OnKeyBack();
 }
 

@@ -118,6 +118,7 @@ Routine GameLogicController::HidePiles() {
   }
   TutorialData::CheckToShowTutorial(false);
   UpdatePairCount();
+  EmbraceManager::EndMoment("start_spawn_object");
   co_await While([this] { return _isSpawning; });
   if (const auto screen = StateManager::I()->StateGame) screen->UpdateBoosterUI();
   if (!FirebaseRemoteConfigMgr::ResetSelectPrebooster) co_return;

@@ -14,7 +14,8 @@ void BoardRig::RunUntil(const std::function<bool()>& done, double atMost) {
 
 void BoardRig::StartGame(int level) {
   GameData::SetCurrentLevel(level - 1);
-  for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+  if (isTaught)
+    for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
   KeepHomeQuiet();
   Scene::Load(0);
   RunUntil([] { return StateManager::Initialized && !StateManager::I()->IsBusy(); });

@@ -12,6 +12,8 @@ class BoardRig : public Rig {
   void StartLevel(int level);   // until it can be played
   void RunUntil(const std::function<bool()>& done, double atMost = 20);
 
+  bool isTaught = true;   // has seen all tutorials
+
   static Ref<GameLogicController> Board() { return GameLogicController::I(); }
   static GameManager& Root() { return *GameManager::I(); }
 };

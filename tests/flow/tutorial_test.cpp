@@ -19,6 +19,7 @@ using Item = TutorialItem;
 
 class TutorialTest : public BoardRig {
  public:
+  TutorialTest() { isTaught = false; }
   void TapToy(const Ref<DragableObject>& toy) {
     TapAt(Root().CameraMain->WorldToScreen(toy->GetNode()->Position()).XY());
     Run(0.6);
@@ -126,6 +127,21 @@ TEST_F(TutorialTest, WhoLeavesTheLevelIsNotFollowedHome) {
   TutorialData::CheckToShowTutorial(true);   // restored: it waits a second
   PanelTutorial::Hide();
   PanelTutorial::IsRunningTutorial = false;
+  Run(2);
+  EXPECT_FALSE(PanelTutorial::Shown());
+  EXPECT_FALSE(PanelTutorial::IsRunningTutorial);
+}
+
+TEST_F(TutorialTest, TheBackKeyNeverLeavesItAlone) {
+  StartGame(12);
+  TutorialData::DeleteData(Item::Magnet);   // an update takes it for known
+  StateManager::I()->LoadPopup("StateBoosterSelect");
+  WaitFor("MAGNET collects 5 triples!");
+  Back();
+  Run(1);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
+  EXPECT_TRUE(PanelTutorial::Shown());
+  StateManager::I()->ExitPopUp();   // whoever closes it
   Run(2);
   EXPECT_FALSE(PanelTutorial::Shown());
   EXPECT_FALSE(PanelTutorial::IsRunningTutorial);

@@ -12,6 +12,7 @@
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/flow/game_manager.h"
+#include "game/flow/state_game.h"
 #include "game/flow/state_time_up.h"
 #include "game/levels/level_difficulty_theme_container.h"
 #include "game/levels/local_model_manager.h"
@@ -82,6 +83,7 @@ void Bot::Begin(int level) {
     navigator->LoadState("Game");
     until(5, [&] { return navigator->CurrentStateName() == "Game" && !navigator->IsShieldEnabled(); });
   }
+  navigator->StateGame->UpdateLevelText();
   GameManager::I()->StartNewLevel(false);
 }
 

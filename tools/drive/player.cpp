@@ -71,8 +71,9 @@ Seen Look(const Camera& camera, const ModelRenderer& model) {
     const Vec2 pixel = camera.WorldToScreen(bounds.low + across).XY();
     const Ray ray = camera.ScreenRay(pixel);
     const auto hit = Physics::Raycast(ray.from, ray.direction, 1000, camera.Layers().bits);
-    if (hit && hit->distance < best.distance && hit->collider->GetNode()->IsBelow(model.GetNode()) && !Touches::At(pixel))
-      best = {pixel, hit->distance};
+    if (!hit || hit->distance >= best.distance || Touches::At(pixel)) continue;
+    const Ref<Node>& node = hit->collider->GetNode();   // the model's own, or the object that wears it
+    if (node->IsBelow(model.GetNode()) || model.GetNode()->IsBelow(node)) best = {pixel, hit->distance};
   }
   return best;
 }

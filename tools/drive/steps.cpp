@@ -157,6 +157,11 @@ int LevelNumber(const std::string& text) {
   return static_cast<int>(number);
 }
 
+void PourLevel(const Words& words) {
+  Bot::Begin(LevelNumber(words[1]));
+  for (int i = 0; i < 1800 && GameLogicController::I()->IsSpawning(); i++) Player::Frames();
+}
+
 void PlayLevel(const Words& words) {
   const int level = LevelNumber(words[1]);
   Bot::Begin(level);
@@ -203,6 +208,7 @@ constexpr Step kSteps[] = {
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
+    {"level", "LEVEL", "pours a level, for a player who has come that far", PourLevel},
     {"play", "LEVEL", "plays a level like a person, through touches", PlayLevel},
     {"wins", "FROM TO TRIES", "plays these levels so many times each, and tells how often they are won", CountWins},
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
@@ -232,8 +238,7 @@ constexpr Step kSteps[] = {
      [](const Words& w) {
        const Vec2 size = Point(w[1], w[2]);
        if (size.x < 1 || size.y < 1 || size.x > 8192 || size.y > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
-       const bool isTablet = size.y < 1.5f * size.x;   // as dense as such a device is
-       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y), isTablet ? 264 * size.x / 1536 : 420 * size.x / 1080);
+       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y), 420 * std::min(size.x, size.y) / 1080);   // as large in the hand
        Player::Frames();
      }},
     {"safe", "LEFT TOP RIGHT BOTTOM", "pixels that a notch and system bars cover",

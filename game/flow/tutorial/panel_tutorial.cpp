@@ -82,6 +82,7 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
   Lower();
   willDestroy = false;
   targetItem = target;
+  hasTarget = static_cast<bool>(target);
   currentTutorialItem = item;
   canvas->SetEnabled(true);
   Log::Info("canvas.scaleFactor: " + ToText(canvas->ScaleFactor()));
@@ -117,6 +118,17 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
   PlayAnimationHand();
 }
 
+// The screen of its target closed: nobody could tap it any more.
+void PanelTutorial::OnUpdate() {
+  if (willDestroy || !hasTarget || IsOnBoard(currentTutorialItem) || (targetItem && targetItem->IsActive())) return;
+  Hide();
+  IsRunningTutorial = false;
+}
+
+void PanelTutorial::OnKeyBack() {
+  if (!willDestroy && TutorialLook::Of(currentTutorialItem).hasButton) OnContinueClicked();
+}
+
 void PanelTutorial::UpdateTarget(Ref<Node> target, TutorialItem item) { targetItem = target, currentTutorialItem = item; }
 
 // ---------------------------------------------------------------- the target
@@ -147,8 +159,7 @@ Vec2 PanelTutorial::TargetPosition() const {
   const Vec3 place = targetItem->Position();
   if (IsOnScreen(*targetItem)) return place.XY();
   const Ref<Camera> camera = CameraOf(*targetItem);
-  const Vec3 seen = camera ? camera->WorldToScreen(place) : Vec3();
-  return {seen.x, seen.y};
+  return camera ? camera->WorldToScreen(place).XY() : Vec2();
 }
 
 bool PanelTutorial::IsPlayingTutorial() {
@@ -182,11 +193,11 @@ void PanelTutorial::Place(float seconds) {
   const TutorialLook look = TutorialLook::Of(currentTutorialItem);
   const Vec2 target = TargetPosition();
   const auto move = [seconds](const Ref<Node>& node, Vec2 place, const char* id) {
-    const Vec3 to(place.x, place.y, 0);
+    tween::Of(node).Kill();
     if (seconds > 0)
-      tween::Move(node, to, seconds).Ease(Ease::InOutQuad).Id(id);
+      tween::Move(node, place, seconds).Ease(Ease::InOutQuad).Id(id);
     else
-      node->SetPosition(to);
+      node->SetPosition(place);
   };
   if (look.window) {
     Vec2 place = target + look.window->at * OffsetScale();
@@ -198,7 +209,7 @@ void PanelTutorial::Place(float seconds) {
   if (!look.hand) return;
   const Vec2 tip = target + look.handAt * OffsetScale();
   move(handTutorial->GetNode(), tip, "tutorial.hand.move");
-  glowPoint->GetNode()->SetPosition({tip.x, tip.y, 0});
+  glowPoint->GetNode()->SetPosition(tip);
 }
 
 // ---------------------------------------------------------------- hand

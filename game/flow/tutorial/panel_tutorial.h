@@ -34,11 +34,13 @@ class PanelTutorial : public Component {
   void HideHand();
   void HideMessage() {}
   void OnContinueClicked();
+  void OnKeyBack();   // while it shows the key is its own: nothing may open or close below it
   TutorialItem CurrentTutorialItem() const { return currentTutorialItem; }
   const Ref<Node>& TargetItem() const { return targetItem; }
 
  protected:
   void OnCreate() override;
+  void OnUpdate() override;
   void OnDestroy() override;
 
  private:
@@ -61,5 +63,6 @@ class PanelTutorial : public Component {
   Ref<GraphicRaycaster> targetItemInputReceiver;
   Ref<GameState> mutedScreen;   // its buttons are off while the finger belongs to the board
   TutorialItem currentTutorialItem = TutorialItem::None_;
+  bool hasTarget = false;
   bool willDestroy = false;   // it fades: no new beat begins
 };

@@ -3,7 +3,7 @@
 #include "engine/physics/physics.h"
 #include "game/board/wall_manager.h"
 
-class HeapTest : public BoardRig {
+class BoardHeapTest : public BoardRig {
  public:
   static void ExpectAllInside() {
     const auto walls = WallManager::I();
@@ -18,7 +18,7 @@ class HeapTest : public BoardRig {
   }
 };
 
-TEST_F(HeapTest, ALevelIsPouredAndComesToRestBetweenTheWalls) {
+TEST_F(BoardHeapTest, ALevelIsPouredAndComesToRestBetweenTheWalls) {
   StartLevel(24);
   EXPECT_GT(Board()->dragableObjects.size(), 100u);
   EXPECT_EQ(Board()->pairCount * 3, static_cast<int>(Board()->dragableObjects.size()));

@@ -1,0 +1,92 @@
+#include "engine/device/store.h"
+#include "game/offers/piggy_bank/piggy_bank_controller.h"
+#include "game/offers/shop/free_coin_packs.h"
+#include "game/offers/special_offer/special_offer_controller.h"
+#include "game/offers/vip_subscription/vip_subscription_data.h"
+#include "game/player/booster_type.h"
+#include "game/player/game_data.h"
+#include "game/app/state_manager.h"
+#include "game/store/iap_manager.h"
+#include "tests/board/board_rig.h"
+
+using VormelLibs::IAPManager;
+
+namespace {
+
+class OffersTest : public BoardRig {
+ protected:
+  void StartAtLevel(int level) {
+    StartGame(level);
+    Run(1);   // the store answers
+  }
+};
+
+}   // namespace
+
+// Each product at each place: its goods once, whatever else it does.
+TEST_F(OffersTest, EveryPackageGivesItsGoodsOnce) {
+  StartAtLevel(12);
+  struct Case {
+    const char* product;
+    int coins, hints;
+  };
+  for (const Case& c : {Case{"Beginner", 2000, 2}, {"BeginnerSpecial", 2000, 2}, {"Master", 5000, 4}, {"happy", 1500, 5}, {"Pack 3", 5500, 0},
+                        {"RemoveAdsOffer", 2000, 3}, {"RemoveAdsOfferDuo", 2000, 3}, {"RemoveAdsOfferHome", 2000, 3}}) {
+    const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
+    IAPManager::I()->BuyProduct(c.product);
+    Run(4);
+    EXPECT_EQ(GameData::GetCoin() - coins, c.coins) << c.product;
+    EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, c.hints) << c.product;
+    StateManager::I()->ExitPopUpAll();
+    Run(3);
+  }
+  EXPECT_EQ(Store::GetInt("Special"), 1);
+}
+
+TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
+  StartAtLevel(12);
+  PiggyBankController::SetPiggyBankProgress(5800);
+  PiggyBankController::IncreaseProgress(PiggyBankController::INCREASE_VALUE);
+  EXPECT_TRUE(PiggyBankController::IsFull());
+  const int coins = GameData::GetCoin();
+  IAPManager::I()->BuyProduct("PiggyBank");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 6000);
+  EXPECT_FALSE(Store::Has("PiggyBankProgress"));
+}
+
+TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
+  EXPECT_TRUE(FreeCoinPack::AbleToClaim());
+  for (int i = 0; i < 10; i++) FreeCoinVideoPack::OnUse();
+  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 0);
+  Time::SetNow(Time::Now().AddDays(1));
+  FreeCoinVideoPack::CheckToResetUseCount();
+  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 10);
+}
+
+TEST_F(OffersTest, ABoosterIsBoughtForCoins) {
+  StartAtLevel(12);
+  GameData::SetCoin(1400);
+  StateManager::I()->LoadPopup(BoosterTypeExtensions::GetShopName(BoosterType::Undo));
+  Run(1);
+  Tap("ShopBooster/Panel/panelBuyBoosters/3/buttonBuyBooster");
+  Run(1.5);
+  EXPECT_EQ(GameData::GetCoin(), 0);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Undo), 15);
+  EXPECT_FALSE(StateManager::I()->IsPopupShowing("ShopBooster"));
+  StateManager::I()->LoadPopup(BoosterTypeExtensions::GetShopName(BoosterType::Undo));
+  Run(1);
+  Tap("ShopBooster/Panel/panelBuyBoosters/1/buttonBuyBooster");
+  Run(1);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("Shop")) << "too few coins lead to the shop";
+}
+
+TEST_F(OffersTest, TheFirstLostLevelOpensTheSpecialOffer) {
+  SpecialOfferController::I();
+  EXPECT_FALSE(SpecialOfferController::I()->CanShowSpecial());
+  Store::SetInt("TimeUpCount", 1);
+  EXPECT_TRUE(SpecialOfferController::I()->CanShowSpecial());
+  EXPECT_FALSE(SpecialOfferController::I()->ShouldShowRemoveAd());
+  Store::SetInt("Special", 1);
+  EXPECT_TRUE(SpecialOfferController::I()->ShouldShowRemoveAd());
+}
