@@ -98,8 +98,16 @@ TEST_F(StoreTest, AFileThatCantBeReachedIsLeftAlone) {
   ExpectLogged("the player's data can't be reached");
   Store::SetInt("coin", 1);
   EXPECT_FALSE(Store::Save());
+
+  Scene::Load(3);   // what the game begins with then
+  Frames(2);
+  Tap("Unreachable/Panel/TryAgain");
+  ExpectLogged("the player's data can't be reached");
+  EXPECT_TRUE(Scene::TryFind("Unreachable"));
   sqlite3_close(other);
-  Restart();
+  Tap("Unreachable/Panel/TryAgain");
+  Frames();
+  EXPECT_FALSE(Scene::TryFind("Unreachable"));
   EXPECT_TRUE(Store::IsReachable());
   EXPECT_EQ(Store::GetInt("coin"), 500);
   EXPECT_FALSE(HasDamaged());

@@ -244,7 +244,7 @@ constexpr Step kSteps[] = {
      [](const Words& w) {
        const Vec2 size = Point(w[1], w[2]);
        if (size.x < 1 || size.y < 1 || size.x > 8192 || size.y > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
-       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
+       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y), 420 * std::min(size.x, size.y) / 1080);   // as large in the hand
        Player::Frames();
      }},
     {"safe", "LEFT TOP RIGHT BOTTOM", "pixels that a notch and system bars cover",
