@@ -1,6 +1,7 @@
 #include "tests/board/board_rig.h"
 
 #include "engine/physics/physics.h"
+#include "game/board/booster_manager.h"
 #include "game/board/wall_manager.h"
 
 class BoardHeapTest : public BoardRig {
@@ -23,5 +24,32 @@ TEST_F(BoardHeapTest, ALevelIsPouredAndComesToRestBetweenTheWalls) {
   EXPECT_GT(Board()->dragableObjects.size(), 100u);
   EXPECT_EQ(Board()->pairCount * 3, static_cast<int>(Board()->dragableObjects.size()));
   RunUntil(&Physics::IsSleeping, 6);
+  ExpectAllInside();
+}
+
+TEST_F(BoardHeapTest, NothingHangsInTheAirOrLeavesTheBoard) {
+  StartLevel(24);
+  RunUntil(&Physics::IsSleeping, 6);
+  for (const auto& object : std::vector(Board()->dragableObjects))   // from below, the worst that can happen
+    if (object->GetNode()->Position().y < 0.4f) Board()->ManualRemoveObject(object);
+  const auto settle = [this] {
+    RunUntil(&Physics::IsSleeping, 8);
+    std::vector<float> heights;
+    for (const auto& object : Board()->dragableObjects) heights.push_back(object->GetNode()->Position().y);
+    return heights;
+  };
+  const auto before = settle();
+  Physics::Renew();   // there nothing remembers what held it
+  Run(1.5);
+  const auto after = settle();
+  for (size_t i = 0; i < before.size(); i++) EXPECT_LT(before[i] - after[i], 0.1f) << Board()->dragableObjects[i]->UniqueID;
+
+  EXPECT_TRUE(BoosterManager::I()->OnShuffle());
+  Run(5);
+  const auto held = std::vector(Board()->dragableObjects.begin(), Board()->dragableObjects.begin() + 5);
+  for (const auto& object : held) Board()->AddObjectToHolder(object, false, true);
+  Run(0.5);
+  Board()->RemoveObjectOnHolder(8);
+  Run(4);
   ExpectAllInside();
 }
