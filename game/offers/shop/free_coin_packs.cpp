@@ -17,7 +17,6 @@ namespace {
 constexpr const char *FreeCoinKey = "FreeCoin", *VideoCoinKey = "VideoCoin", *VideoCoinCount = "VideoCoinCount";
 constexpr float kWait = 6;   // hours
 
-
 void LayAnew() {
   if (const auto shop = StateManager::I()->StateShop) shop->RefreshFreePacks();
 }

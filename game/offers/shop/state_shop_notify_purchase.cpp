@@ -1,8 +1,8 @@
 #include "game/offers/shop/state_shop_notify_purchase.h"
 
 #include "engine/time/tween.h"
-#include "game/app/state_manager.h"
 #include "game/analytics/game_event_log.h"
+#include "game/app/state_manager.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"

@@ -48,4 +48,5 @@ class VipSubscriptionUtilities {
 
 }   // namespace Features::VipSubscription
 
-using Features::VipSubscription::VipSubscriptionData, Features::VipSubscription::VipSubscriptionManager, Features::VipSubscription::VipSubscriptionUtilities;
+using Features::VipSubscription::VipSubscriptionData, Features::VipSubscription::VipSubscriptionManager,
+    Features::VipSubscription::VipSubscriptionUtilities;
