@@ -59,7 +59,9 @@ void GameLogicController::Match(const Objects& three) {
   tween::Call(0.2f, [=, this] {
     if (!withEffect) {
       PlaySoundOfMatch(isButterfly);
-      if (MatchParticle) MatchParticle->GetNode()->SetPosition(place), MatchParticle->Play();
+      if (MatchParticle)
+        MatchParticle->GetNode()->SetPosition(place), MatchParticle->GetNode()->SetLayerOfAll(GetBoxManager()->GetNode()->Layer()),
+            MatchParticle->Play();
     }
     tween::Call(0.05f, [seen = BoardView::I()->OnBoard(place)] {
       if (const auto screen = StateManager::I()->StateGame) screen->OnMatch(seen);

@@ -137,6 +137,18 @@ TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
   EXPECT_TRUE(IsOpen("TimeUp"));
 }
 
+TEST_F(LevelInPlayTest, AFilmBuysTimeOnceADay) {
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  Lose(true);
+  Tap("TimeUp/Panel/PanelContinueVideo/ButtonVideo");
+  Run(2);
+  EXPECT_FALSE(IsOpen("TimeUp"));
+  EXPECT_NEAR(GameManager::I()->ClockController->RemainTime(), 60, 3);
+
+  Lose(true);
+  EXPECT_FALSE(Shows("TimeUp/Panel/PanelContinueVideo"));
+}
+
 TEST_F(LevelEndTest, AWinLeadsHomeOrOn) {
   struct Case {
     int level;
@@ -150,7 +162,7 @@ TEST_F(LevelEndTest, AWinLeadsHomeOrOn) {
     Win(c.level);
     std::string shown;
     for (const char* button : {"Continue", "Home", "Next"})
-      if (Shows(std::string("Clear/Panel/Button") + button)) shown += std::string(shown.empty() ? "" : " ") + button;
+      if (Shows(std::string("Clear/Panel/Buttons/Button") + button)) shown += std::string(shown.empty() ? "" : " ") + button;
     if (Shows("Clear/Panel/Place/Main/Frame/RewardReady")) shown += " Ready";
     EXPECT_EQ(shown, c.shown) << c.level;
     Close();

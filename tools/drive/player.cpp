@@ -85,8 +85,8 @@ std::string Player::TapModel(const std::string& id) {
   Seen best;
   int count = 0;
   for (const Ref<ModelRenderer>& model : models) {
-    const std::string& name = model->GetNode()->Name();
-    if (model->Model() != id && name.substr(0, name.find("(Clone)")) != id) continue;
+    const auto isCalled = [&](const Ref<Node>& node) { return node && node->Name().substr(0, node->Name().find("(Clone)")) == id; };
+    if (model->Model() != id && !isCalled(model->GetNode()) && !isCalled(model->GetNode()->Parent())) continue;   // the object wears its model
     count++;
     for (const Camera* camera : Camera::InOrder()) {
       const Seen seen = Look(*camera, *model);
