@@ -26,7 +26,7 @@
 #include "game/offers/offer_banners/offer_banner_manager.h"
 #include "game/offers/offer_banners/slide_offer_banner_helper.h"
 #include "game/offers/shop/state_shop.h"
-#include "game/offers/vip_subscription/vip_subscription_utilities.h"
+#include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
