@@ -31,6 +31,7 @@ Ref<EventOfferComponent> StateEventOffer::Body() {
   if (_eventOfferComponent || !config) return _eventOfferComponent;
   const Ref<Node> body = Clone(AssetLoader::Loader().Load<Node>(config->TemplateEventOfferComponent), moveablePanel);
   body->SetSiblingIndex(1);   // below the close button
+  body->SetName("Body");
   _eventOfferComponent = body->Get<EventOfferComponent>();
   return _eventOfferComponent;
 }
