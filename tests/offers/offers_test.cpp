@@ -1,11 +1,13 @@
 #include "engine/device/store.h"
+#include "game/app/state_manager.h"
+#include "game/offers/daily_offer/daily_offer_utilities.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
-#include "game/app/state_manager.h"
 #include "game/store/iap_manager.h"
 #include "tests/board/board_rig.h"
 
@@ -30,8 +32,15 @@ TEST_F(OffersTest, EveryPackageGivesItsGoodsOnce) {
     const char* product;
     int coins, hints;
   };
-  for (const Case& c : {Case{"Beginner", 2000, 2}, {"BeginnerSpecial", 2000, 2}, {"Master", 5000, 4}, {"happy", 1500, 5}, {"Pack 3", 5500, 0},
-                        {"RemoveAdsOffer", 2000, 3}, {"RemoveAdsOfferDuo", 2000, 3}, {"RemoveAdsOfferHome", 2000, 3}}) {
+  for (const Case& c : {Case{"Beginner", 2000, 2},
+                        {"BeginnerSpecial", 2000, 2},
+                        {"Master", 5000, 4},
+                        {"happy", 1500, 5},
+                        {"Pack 3", 5500, 0},
+                        {"RemoveAdsOffer", 2000, 3},
+                        {"RemoveAdsOfferDuo", 2000, 3},
+                        {"RemoveAdsOfferHome", 2000, 3},
+                        {"DailyOffer", 3000, 3}}) {
     const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
     IAPManager::I()->BuyProduct(c.product);
     Run(4);
@@ -89,4 +98,48 @@ TEST_F(OffersTest, TheFirstLostLevelOpensTheSpecialOffer) {
   EXPECT_FALSE(SpecialOfferController::I()->ShouldShowRemoveAd());
   Store::SetInt("Special", 1);
   EXPECT_TRUE(SpecialOfferController::I()->ShouldShowRemoveAd());
+}
+
+TEST_F(OffersTest, TheDailyOfferRunsOnceADay) {
+  using NewFeature::DailyOffer::DailyOfferConstant, NewFeature::DailyOffer::DailyOfferUtilities;
+  using Reason = NewFeature::DailyOffer::DailyOfferAvailableReason;
+  GameData::SetCurrentLevel(14);
+  int days = 0;
+  for (int day = 0; day < 100; day++) {
+    Time::SetNow(Time::Now().AddDays(1));
+    DailyOfferUtilities::Init();
+    if (DailyOfferConstant::OfferDuration >= 30 && DailyOfferConstant::OfferDuration < 180) days++;
+  }
+  EXPECT_NEAR(days, 80, 15);
+  DailyOfferUtilities::SetAvailableTime(90);
+  DailyOfferUtilities::Init();
+  const auto why = [] {
+    DailyOfferUtilities::IsAvailable();
+    return *DailyOfferUtilities::DailyOfferAvailableReason;
+  };
+  EXPECT_EQ(why(), Reason::NotEnoughLevel);
+  Store::SetInt("Special", 1);
+  EXPECT_EQ(why(), Reason::None) << "the starter pack unlocks it";
+  DailyOfferUtilities::SetBuyToday();
+  EXPECT_EQ(why(), Reason::Bought);
+  DailyOfferUtilities::ResetBuyToday();
+  Time::SetNow(Time::Now().AddMinutes(91));
+  EXPECT_EQ(why(), Reason::TimeUp);
+}
+
+TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
+  StartAtLevel(40);
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 0);
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(3);
+  ASSERT_TRUE(StateVipSubscription::IsSubscribed());
+  for (int i = 0; i < 3; i++) VipSubscriptionUtilities::UseFreeContinue();
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 5) << "the day's first question fills them up";
+  VipSubscriptionUtilities::UseFreeContinue();
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 4);
+  Time::SetNow(Time::Now().AddDays(1));
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 5);
+  ASSERT_TRUE(VipSubscriptionData::Instance()->AbleToEarnRewards());
+  VipSubscriptionManager::I()->CheckToSendRewards();
+  EXPECT_FALSE(VipSubscriptionData::Instance()->AbleToEarnRewards());
 }
