@@ -24,6 +24,7 @@
 #include "game/flow/lose_items/panel_lose_items.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/offers/offer_banners/offer_banner_manager.h"
+#include "game/offers/offer_banners/slide_offer_banner_helper.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/game_data.h"
