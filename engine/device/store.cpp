@@ -58,7 +58,7 @@ void Store::DeleteAll() {
   Data().changed.clear();
   Data().wiped = true;
 }
-bool Store::Save() { return !together && File().Commit(); }
+bool Store::Save() { return !together && File().Save(); }
 
 void Store::Together(const std::function<void()>& work) {
   const StoreFile::State before = Data();   // a few hundred entries

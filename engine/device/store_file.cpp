@@ -12,6 +12,7 @@ namespace {
 constexpr const char* kTypes[] = {"int", "float", "text"};
 constexpr const char* kFile = "player.db";
 constexpr const char* kSpare = "player.db.spare";
+constexpr const char* kDamaged = "player.db.damaged-";
 constexpr const char* kFreshSpare = "player.db.spare-new";
 
 struct Statement {
@@ -112,7 +113,7 @@ bool StoreFile::IsSound() {
 // Keeps the damaged file for whoever may mend it, and goes on from the spare with all that could still be read.
 void StoreFile::StartAnew(const std::string& why) {
   Shut();
-  const std::string aside = std::string(kFile) + ".damaged-" + Time::UtcNow().ToText("yyyyMMdd-HHmmssfff");
+  const std::string aside = kDamaged + Time::UtcNow().ToText("yyyyMMdd-HHmmssfff");
   for (const char* ending : {"", "-wal", "-shm"})
     if (::Files::Exists(std::string(kFile) + ending)) ::Files::Rename(std::string(kFile) + ending, aside + ending);
 
@@ -142,19 +143,23 @@ void StoreFile::KeepSpare() {
 
 bool StoreFile::Commit() {
   if (!db) return false;
-  if (state.changed.empty() && state.files.empty() && !state.wiped) return noted.empty();
+  if (state.changed.empty() && state.files.empty() && !state.wiped) return true;
   if (!Run("BEGIN IMMEDIATE") || !Write() || !Run("COMMIT")) {   // the changes stay marked, and the next commit tries again
     const std::string cause = why;
     sqlite3_exec(db, "ROLLBACK", nullptr, nullptr, nullptr);
     if (!std::exchange(reported, true)) Log::Error("the player's data can't be stored: " + cause);
     return false;
   }
-  if (std::exchange(state.wiped, false)) ::Files::Delete(kSpare);
+  if (std::exchange(state.wiped, false))   // whoever wants to be forgotten is
+    for (const auto& file : ::Files::List(""))
+      if (file.name == kSpare || file.name.starts_with(kDamaged)) ::Files::Delete(file.name);
   state.changed.clear();
   for (auto& [name, bytes] : std::exchange(state.files, {})) noted[name] = std::move(bytes);
   WriteFiles();
-  return noted.empty();
+  return true;   // also when a file has to wait: what belongs in it is safe here
 }
+
+bool StoreFile::Save() { return Commit() && Run("PRAGMA wal_checkpoint(PASSIVE)"); }
 
 bool StoreFile::Write() {
   if (state.wiped && !Run("DELETE FROM prefs")) return false;

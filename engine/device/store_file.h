@@ -19,7 +19,8 @@ class StoreFile {
   ~StoreFile();
   StoreFile(const StoreFile&) = delete;
   bool IsOpen() const { return db; }
-  bool Commit();   // whether all is on the disk
+  bool Commit();   // whether nothing is left to store
+  bool Save();     // the same, and it outlives a dead battery
   void Kill() { Shut(); }   // nothing is stored any more
   std::optional<std::string> ReadFile(const std::string& name) const;
 

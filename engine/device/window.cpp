@@ -74,6 +74,7 @@ bool Take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: TellSize(); break;
+        case SDL_WINDOWEVENT_EXPOSED: FrameDrawing::ForgetWindow(); break;
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN: SetAway(true); break;
         case SDL_WINDOWEVENT_RESTORED:
@@ -86,8 +87,7 @@ bool Take(const SDL_Event& event) {
 // In the frame's order, so that what waits for the end of the frame is done before.
 void Draw() {
   if (!graphics) return;
-  FrameDrawing::DrawTo(graphics->Face());
-  graphics->Show();
+  if (FrameDrawing::DrawWindow(graphics->Face())) graphics->Show();
 }
 const bool step = (Frame::Add(Frame::Stage::Drawing, &Draw), true);
 

@@ -36,6 +36,11 @@ void Collider::SetTrigger(bool trigger) {
   if (wasIn) World::I().Enter(*this);
 }
 
+void Collider::SetFriction(float next) {
+  friction = next;
+  if (actor) World::I().Rebuild(*actor);
+}
+
 void Collider::Fit() {
   if (actor) World::I().Rebuild(*actor);
   shape = nullptr;

@@ -18,6 +18,7 @@ class Collider : public Component {
   bool IsTrigger() const { return isTrigger; }
   void SetTrigger(bool trigger);
   float Friction() const { return friction; }   // that of two things that touch is multiplied; the first collider of a body counts
+  void SetFriction(float next);
   Bounds WorldBounds() const;                   // exact, along the world's axes, where the node is now
   void Fit();                                   // after the shape it was made from has changed
 

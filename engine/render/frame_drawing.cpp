@@ -5,6 +5,7 @@
 #include "engine/render/gpu/model_painter.h"
 #include "engine/render/gpu/painter.h"
 #include "engine/render/gpu/screen.h"
+#include "engine/render/gpu/sketch.h"
 #include "engine/render/model_renderer.h"
 #include "engine/render/model_stage.h"
 #include "engine/render/particles.h"
@@ -64,6 +65,10 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
   const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
   modelPainter->Begin(LightFor(camera));
   for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), model->Look(interfaceUnit));
+  if (gpu::Sketch::Runs()) {
+    for (const ShadowFloor* floor : Running<ShadowFloor>::All()) gpu::Sketch::Add(floor->GetNode()->World()), gpu::Sketch::Add(floor->Colour());
+    return gpu::Sketch::Add(matrix);
+  }
   modelPainter->CastShadows();
   if (camera.ShadesContacts()) {
     const Vec3 up = -camera.GetNode()->Forward();
@@ -81,7 +86,10 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
 }
 
 void DrawCamera(const Camera& camera, gpu::Target& target) {
-  if (camera.Clear() == CameraClear::Everything)
+  const bool sketch = gpu::Sketch::Runs();
+  if (sketch)
+    gpu::Sketch::Add(camera.Background());
+  else if (camera.Clear() == CameraClear::Everything)
     target.Clear(camera.Background());
   else
     target.ClearDepth();
@@ -98,35 +106,131 @@ void DrawCamera(const Camera& camera, gpu::Target& target) {
     painter->End();
   };
   draw(InterfaceDrawing::Part::Background);
-  target.ClearDepth();
+  if (!sketch) target.ClearDepth();
   DrawModels(camera, target);
   draw(InterfaceDrawing::Part::Rest);
 }
 
 }   // namespace
 
-void FrameDrawing::DrawTo(gpu::Target& target) {
-  if (!painter) painter = std::make_unique<gpu::Painter>(InterfaceDrawing::Fonts());
-  costs = {};
-  const std::vector<Camera*> cameras = Camera::InOrder();
-  for (const Camera* camera : cameras)
+namespace {
+
+constexpr Colour kBehindAll = Colour::Hex(0x8CCBF3);
+
+std::vector<const Camera*> CamerasOfScreen() {
+  std::vector<const Camera*> all;
+  for (const Camera* camera : Camera::InOrder())
+    if (!camera->Texture()) all.push_back(camera);
+  return all;
+}
+
+void DrawCameras(std::span<const Camera* const> cameras, gpu::Target& target) {
+  for (const Camera* camera : cameras) Guard(camera, "drawing", [&] { DrawCamera(*camera, target); });
+}
+
+void DrawTextures() {
+  for (const Camera* camera : Camera::InOrder())
     if (const Shared<RenderTexture>& texture = camera->Texture()) {
       Guard(camera, "drawing", [&] { DrawCamera(*camera, texture->Target()); });
-      texture->Finish();
+      if (!gpu::Sketch::Runs()) texture->Finish();
     }
-  target.Clear(Colour::Hex(0x8CCBF3));
-  for (const Camera* camera : cameras)
-    if (!camera->Texture()) Guard(camera, "drawing", [&] { DrawCamera(*camera, target); });
+}
+
+void DrawInterface(gpu::Target& target) {
   painter->Begin(target, Screen::Unit());
   InterfaceDrawing::DrawScreen(*painter);
   painter->End();
+}
+
+void BeginFrame() {
+  if (!painter) painter = std::make_unique<gpu::Painter>(InterfaceDrawing::Fonts());
+  costs = {};
+}
+
+void EndFrame() {
   costs.pictureCalls = painter->DrawCalls();
   painter->NextFrame();
 }
 
+// The window as it was drawn last, and the world behind everything: a heap at rest is drawn once and shown as a picture.
+struct Kept {
+  uint64_t shown = 0, world = 0, picture = 0;   // sketches: of the window, of the first camera, of what `worldPicture` shows
+  std::unique_ptr<RenderTexture> worldPicture;
+  bool calm = false;
+  int unwatched = 0;
+};
+Kept kept;
+
+}   // namespace
+
+void FrameDrawing::DrawTo(gpu::Target& target) {
+  BeginFrame();
+  DrawTextures();
+  target.Clear(kBehindAll);
+  DrawCameras(CamerasOfScreen(), target);
+  DrawInterface(target);
+  EndFrame();
+}
+
+bool FrameDrawing::DrawWindow(gpu::Target& window) {
+  constexpr int kUnwatched = 4;   // frames in a row, while everything moves: a sketch costs time, too
+  if (!kept.calm && ++kept.unwatched < kUnwatched) {
+    kept.shown = 0;
+    DrawTo(window);
+    return true;
+  }
+  kept.unwatched = 0;
+  BeginFrame();
+  const std::vector<const Camera*> cameras = CamerasOfScreen();
+  const std::span<const Camera*const> all(cameras), first = all.first(std::min<size_t>(all.size(), 1)), others = all.subspan(first.size());
+
+  uint64_t world, now;
+  {
+    const gpu::Sketch sketch;
+    sketch.Add(window.Width()), sketch.Add(window.Height());
+    DrawCameras(first, window);
+    world = sketch.Sum();
+    DrawTextures();
+    DrawCameras(others, window);
+    DrawInterface(window);
+    now = sketch.Sum();
+  }
+
+  const bool sameWorld = std::exchange(kept.world, world) == world;
+  kept.calm = sameWorld || kept.shown == 0;   // the first sketch is compared with the next frame's
+  if (std::exchange(kept.shown, now) == now) {
+    EndFrame();
+    return false;
+  }
+  DrawTextures();
+  window.Clear(kBehindAll);
+  if (sameWorld && !first.empty() && first[0]->Clear() == CameraClear::Everything) {
+    if (std::exchange(kept.picture, world) != world) {
+      const Vec2 size = {static_cast<float>(window.Width()), static_cast<float>(window.Height())};
+      if (!kept.worldPicture || kept.worldPicture->Size() != size)
+        kept.worldPicture = std::make_unique<RenderTexture>(window.Width(), window.Height());
+      DrawCameras(first, kept.worldPicture->Target());
+      kept.worldPicture->Finish();
+    }
+    painter->Begin(window, Screen::Unit());
+    painter->SetMatrix(Mat4::Place({}, {}, {1, 1, 1}));
+    painter->Image(kept.worldPicture->Picture()->Picture(), {0, 0, static_cast<float>(window.Width()), static_cast<float>(window.Height())});
+    painter->End();
+  } else {
+    DrawCameras(first, window);
+  }
+  DrawCameras(others, window);
+  DrawInterface(window);
+  EndFrame();
+  return true;
+}
+
 FrameDrawing::Costs FrameDrawing::LastCosts() { return costs; }
 
+void FrameDrawing::ForgetWindow() { kept.shown = 0; }
+
 void FrameDrawing::Forget() {
+  kept = {};
   RenderTexture::ReleaseAll();
   modelPainter.reset();
   painter.reset();

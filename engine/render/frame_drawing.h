@@ -9,6 +9,10 @@ namespace FrameDrawing {
 
 void DrawTo(gpu::Target& target);   // one with depth, when there are cameras
 
+// The same for the window, frame after frame: draws only what has changed. False when nothing has: then the window stays as it is.
+bool DrawWindow(gpu::Target& window);
+void ForgetWindow();   // something else has covered it: the next frame is drawn
+
 struct Costs {
   int modelCalls = 0, pictureCalls = 0;   // draw calls of the last frame
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "engine/time/tween.h"
 
 // A kind of light around models: assets/settings/highlight-hint.xml. Widths are interface units.
 struct HighlightProfile {
@@ -29,3 +29,8 @@ class Highlight : public Component {
   bool highlighted = false;
   float outlineWidth = 1, glow = 1;
 };
+
+namespace tween {
+TweenMaker Outline(Ref<Highlight> light, float width, float seconds);
+TweenMaker Glow(Ref<Highlight> light, float amount, float seconds);
+}   // namespace tween

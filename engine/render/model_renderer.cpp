@@ -66,3 +66,14 @@ Bounds ModelRenderer::WorldBounds() const {
   }
   return bounds;
 }
+
+TweenMaker tween::Outline(Ref<Highlight> light, float width, float seconds) {
+  Highlight* const l = light.Get();   // the tween ends with it
+  return Value(
+      l, [l] { return l->OutlineWidth(); }, [l](float w) { l->SetOutlineWidth(w); }, width, seconds);
+}
+TweenMaker tween::Glow(Ref<Highlight> light, float amount, float seconds) {
+  Highlight* const l = light.Get();
+  return Value(
+      l, [l] { return l->Glow(); }, [l](float g) { l->SetGlow(g); }, amount, seconds);
+}

@@ -2,6 +2,7 @@
 
 #include "engine/render/gpu/model_painter.h"
 #include "engine/render/gpu/painter.h"
+#include "engine/render/gpu/sketch.h"
 #include "engine/render/model_renderer.h"
 #include "engine/render/render_texture.h"
 #include "engine/ui/canvas.h"
@@ -40,6 +41,7 @@ void ModelStage::DrawModels(RenderTexture& onto) const {
   const Mat4 toScreen = Mat4::Perspective(fieldOfView, onto.Size().x / onto.Size().y, 0.5f, 100) * view;
   const Mat4 toStage = GetNode()->World().Inverse();
 
+  gpu::Sketch::TextureChanged();
   gpu::ModelPainter models(ModelRenderer::Models());
   models.Begin({});
   for (const Ref<ModelRenderer>& model : GetNode()->AllBelow<ModelRenderer>())

@@ -206,7 +206,7 @@ void AdsManager::SubscriptionExpired() {
   if (!mSaveData) return;
   mSaveData->RemoveAdsWithDuration = false;
   const Ref<GameState> home = StateManager::IsInstanceValid() ? StateManager::I()->FindStateByName("Home") : nullptr;
-  home && home->IsShown() ? HideBanner() : ShowBanner();
+  home && home->Canvas()->IsEnabled() ? HideBanner() : ShowBanner();
   SaveChange();
   RestartLoops();
 }

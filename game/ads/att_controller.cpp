@@ -1,10 +1,15 @@
 #include "game/ads/att_controller.h"
 
 #include "engine/device/store.h"
+#include "engine/scene/scene.h"
+#include "engine/time/time.h"
+#include "engine/ui/button.h"
 #include "game/analytics/tracking_manager.h"
 #include "services/permissions/permissions.h"
 
-DESCRIBE(ATTController)
+DESCRIBE(ATTController, FIELDS(buttonNext) OPERATIONS(OnAllowClicked, StartLoadMainScene))
+DESCRIBE(ATTController2, FIELDS(AskingShowNativePart, NotAskingShowNativePart, PopupAskingShowNative, Background)
+                             OPERATIONS(OnAllowClicked, OnBackgroundClicked, OnAskAppNotToTrackClicked, OnNotNowClicked, OnGoToSettingClicked))
 
 static constexpr const char* kShown = "ShowATT";
 
@@ -16,4 +21,39 @@ void ATTController::CheckAndTrackEventReaskATT() {
   Store::SetInt(ClickedATTSettingKey, 0);
   const bool allowed = Service<Permissions>().TrackingStatus() == TrackingAuthorization::AUTHORIZED;
   TrackingManager::I()->TrackEvent("ShowReaskATT", "allow", allowed ? "true" : "false");
+}
+
+void ATTController::OnAllowClicked() {
+  Log::Info("OnAllowClicked");
+  buttonNext->SetInteractable(false);
+  buttonNext->SetActive(false);
+  SaveShowNativeATT();
+}
+
+static constexpr int kMainScene = 2;
+
+void ATTController::StartLoadMainScene() {
+  Log::Info("ATTController: StartLoadMainScene");
+  StartRoutine(LoadMainScene());
+}
+
+Routine ATTController::LoadMainScene() {
+  SceneLoad load = Scene::LoadAsync(kMainScene);
+  load.AllowActivation(false);
+  for (float left = 1; left > 0 || load.Progress() < 0.9f;) {   // a second at least
+    left -= Time::SmoothDelta();
+    co_await NextFrame();
+  }
+  load.AllowActivation(true);
+  Log::Info("ATTController - Active scene");
+}
+
+void ATTController2::OnAllowClicked() {
+  SaveShowNativeATT();
+  Background->SetInteractable(true);
+}
+void ATTController2::OnBackgroundClicked() { Scene::Load(kMainScene); }
+void ATTController2::OnNotNowClicked() {
+  TrackingManager::I()->TrackEvent("NotNowATTClicked");
+  Scene::Load(kMainScene);
 }

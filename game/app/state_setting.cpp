@@ -17,6 +17,7 @@
 #include "game/online/social_listener.h"
 #include "game/online/user_manager.h"
 #include "services/firebase_analytics/firebase_analytics_sdk.h"
+#include "services/level_play/level_play_sdk.h"
 
 DESCRIBE(StateSetting, FIELDS(buttonLoginManager, buttonSupportManager, buttonFeedbackManager, _textPlayerID, _textTapToCopy, buttonDelAcc)
                            OPERATIONS(OnCloseClicked, OnCopyClicked, OnHelpShiftClicked))
@@ -82,6 +83,7 @@ void StateSetting::FetchAnalyticsInstanceId() {
     Log::Warning("GetAnalyticsInstanceIdAsync Success");
     Log::Info("GetAnalyticsInstanceIdAsync Result: " + answer.Result());
     PseudoId = answer.Result();
+    Service<LevelPlaySdk>().SetUserId(PseudoId);
   });
 }
 

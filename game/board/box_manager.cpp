@@ -20,6 +20,7 @@ void BoxManager::OnStart() { onUpdateUI.Raise(); }
 
 void BoxManager::UpdateScale() {
   const float ratio = std::min(1.0f, WallManager::RatioScale());
+  Log::Info(Format("ratioScale: {0}", WallManager::RatioScale()));
   if (updateScale) GetNode()->SetLocalScale(originScale * ratio);
   if (updatePosition) GetNode()->SetLocalPosition({originPosition.x, originPosition.y, originPosition.z / ratio});
 }

@@ -113,13 +113,9 @@ void DragableObject::SetOutlineWidth(float width) { Light().SetOutlineWidth(widt
 
 Tween DragableObject::DoAnimationOutline(float width, float duration, float delay, const Action<>& onComplete) {
   SetHighlighted(true);
-  Highlight* const light = &Light();
-  return tween::Value(
-             light, [light] { return light->OutlineWidth(); }, [light](float w) { light->SetOutlineWidth(w); }, width / kUnitsOfProfile, duration)
-      .Delay(delay)
-      .OnComplete([onComplete] {
-        if (onComplete) onComplete();
-      });
+  return tween::Outline(&Light(), width / kUnitsOfProfile, duration).Delay(delay).OnComplete([onComplete] {
+    if (onComplete) onComplete();
+  });
 }
 
 void DragableObject::OnSelected(bool isInstant, bool isHint) {

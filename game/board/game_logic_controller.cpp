@@ -2,6 +2,7 @@
 
 #include "engine/physics/physics.h"
 #include "engine/render/particles.h"
+#include "game/board/booster_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/dragable_object.h"
 #include "game/core/pools/g_pool_manager.h"
@@ -32,6 +33,8 @@ void GameLogicController::DeSpawnAllDraggableObject() {
 
 void GameLogicController::ClearAllObject() {
   session++;
+  BoosterManager::InMagnetAnimProgress = false;   // no effect goes on without its objects
+  if (const auto boosters = BoosterManager::I()) boosters->RunningEffectCount = 0;
   underWay = 0;
   holdObjects.clear();
   for (const Ref<DragableObject>& object : std::exchange(dragableObjects, {}))

@@ -31,6 +31,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   std::vector<Ref<BoxManager>> BoxManagers;   // with 7 cells, with 8
   Ref<DragableObject> CurrentSelectedDragableObject;
   inline static Static<bool> ScreenshotMode{false};
+  static constexpr float FORCE = 150;   // that swirls the pile's head
 
   const Objects& DragableObjects() const { return dragableObjects; }
   const Objects& HoldObjects() const { return holdObjects; }

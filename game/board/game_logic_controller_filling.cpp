@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "engine/physics/physics.h"
+#include "game/app/embrace_manager.h"
 #include "game/board/butterfly_manager.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
@@ -31,6 +32,7 @@ Ref<Node> TemplateOf(const Shared<ObjectData>& record) {
 
 void GameLogicController::BeginFilling(const Kinds& kinds) {
   _isSpawning = true;
+  EmbraceManager::StartMoment("start_spawn_object");
   Physics::Renew();
   templatesNeedAddToLevel = kinds;
   specialObjectTemplates.clear();

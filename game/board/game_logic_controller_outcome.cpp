@@ -56,10 +56,12 @@ void GameLogicController::Match(const Objects& three) {
   const bool withEffect = GeneralConfig::Instance()->EnableMatchEffect;
   if (withEffect) PlayEffectMatch(place, isButterfly);
 
-  tween::Call(0.2f, [=, this] {
+  Later(0.2f, [=, this] {
     if (!withEffect) {
       PlaySoundOfMatch(isButterfly);
-      if (MatchParticle) MatchParticle->GetNode()->SetPosition(place), MatchParticle->Play();
+      if (MatchParticle)
+        MatchParticle->GetNode()->SetPosition(place), MatchParticle->GetNode()->SetLayerOfAll(GetBoxManager()->GetNode()->Layer()),
+            MatchParticle->Play();
     }
     tween::Call(0.05f, [seen = BoardView::I()->OnBoard(place)] {
       if (const auto screen = StateManager::I()->StateGame) screen->OnMatch(seen);
@@ -156,7 +158,7 @@ bool GameLogicController::IsUnderWay() const {
 }
 
 void GameLogicController::CheckOutOfSpaceSoon() {
-  tween::Call(0.2f, [this, now = session] {
+  Later(0.2f, [this, now = session] {
     if (now == session) CheckOutOfSpace();
   });
 }

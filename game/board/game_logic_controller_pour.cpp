@@ -77,7 +77,6 @@ Routine GameLogicController::SpawnObjectToBoard() {
   }
 
   constexpr size_t kStraight = 10;
-  constexpr float kForce = 150;
   float angle = 0;
   const Objects order = dragableObjects;
   for (size_t i = 0; i < order.size(); i++) {
@@ -85,7 +84,7 @@ Routine GameLogicController::SpawnObjectToBoard() {
     Spawn2(order[i]);
     co_await NextFrame();
     angle = i < kStraight ? 0 : angle - 0.1f;
-    if (i >= kStraight) PileHead->AddForce(Vec3(std::sin(angle), 0, -std::cos(angle)) * kForce);
+    if (i >= kStraight) PileHead->AddForce(Vec3(std::sin(angle), 0, -std::cos(angle)) * FORCE);
     VibrateManager::I()->Haptic(HapticKind::LightImpact);
   }
   AudioSystem::StopSound("icon_drop_1");
@@ -118,6 +117,7 @@ Routine GameLogicController::HidePiles() {
   }
   TutorialData::CheckToShowTutorial(false);
   UpdatePairCount();
+  EmbraceManager::EndMoment("start_spawn_object");
   co_await While([this] { return _isSpawning; });
   if (const auto screen = StateManager::I()->StateGame) screen->UpdateBoosterUI();
   if (!FirebaseRemoteConfigMgr::ResetSelectPrebooster) co_return;

@@ -8,8 +8,5 @@ void HiddenObjectHighlighter::OnEnable() {
   const Ref<Highlight> light = TryGet<Highlight>();
   if (glow || !light) return;
   light->SetGlow(0);
-  glow = tween::Value(
-             light.Get(), [l = light.Get()] { return l->Glow(); }, [l = light.Get()](float amount) { l->SetGlow(amount); }, 0.4f, 1)
-             .Ease(Ease::InOutQuad)
-             .Loops(-1, LoopKind::Yoyo);
+  glow = tween::Glow(light, 0.4f, 1).Ease(Ease::InOutQuad).Loops(-1, LoopKind::Yoyo);
 }

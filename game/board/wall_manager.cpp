@@ -26,8 +26,9 @@ void WallManager::UpdateBoundsObject() {
 }
 
 float WallManager::TopLimit() const {
-  const Rect safe = Screen::SafeArea();
-  return screenBounds.z - topOffset - (safe.y + safe.height < static_cast<float>(Screen::Height()) ? 0.4f : 0);
+  constexpr float kLeast = 0.4f;
+  const float height = static_cast<float>(Screen::Height()), notch = height - Screen::SafeArea().Max().y;
+  return screenBounds.z - topOffset - (notch > 0 ? std::max(kLeast, notch / height * 2 * screenBounds.z) : 0);   // as far as the counters move down
 }
 float WallManager::BotLimit() const { return BoardView::I()->Row().z - 0.5f * BotBoundary->LocalScale().z + 0.8f; }
 

@@ -305,7 +305,7 @@ Vec2 GameManager::WorldToCanvasPosition(const Ref<Node>& canvasRect, Vec3 point)
 void GameManager::PlayParticleWin() {
   const float edge = WallManager::I()->ScreenBounds().x + 0.5f;
   for (const float side : {1.0f, -1.0f}) {
-    const Ref<Node> burst = GPoolManager::I()->Spawn(Assets::Load<Node>("Effects/Play/confetti"));
+    const Ref<Node> burst = GPoolManager::I()->Spawn(Assets::Load<Node>("Effects/Play/win_burst"));
     if (!burst) return;
     burst->Ensure<ParticleDespawner>();
     burst->SetPosition({side * edge, 0, -1.28f});

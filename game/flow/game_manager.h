@@ -39,6 +39,7 @@ class GameManager : public SingletonComponent<GameManager> {
   Vec2 WorldToCanvasPosition(const Ref<Node>& canvasRect, Vec3 point) const;
   void PlayParticleWin();
   bool IsPlayingAnimationMagnetBoosterObject() const;
+  void CheatKeyBoard();
 
   // ---------------------------------------------------------------- state
   int currentLevel = 0;                             // the level in play, from 0; the stored one is a step ahead once it is won

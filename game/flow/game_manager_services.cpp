@@ -10,6 +10,7 @@
 #include "game/analytics/game_event_log.h"
 #include "game/analytics/tracking_manager.h"
 #include "game/app/app_resume_manager.h"
+#include "game/app/embrace_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/state_manager.h"
 #include "game/board/combo_bar.h"
@@ -98,6 +99,7 @@ void GameManagerServices::InitPostBidSDK() {
 
 void GameManagerServices::OnFirstFrame() {
   if (const auto rules = LevelManager::I()) rules->UpdateSpecialLevelDataFromFirebase();
+  EmbraceManager::EndStartUp();
   if (GameData::HasSaveGame()) AFramework::Analytics::FirebaseAnalytics::Track("START_WITH_SAVEGAME");
 
   if (!GameData::IsMigratedDataToFirestore(SignInType::Facebook)) {

@@ -91,6 +91,7 @@ void StateHome::OnStart() {
   AutoShowPopupHandler::InitProgressChest();
   if (const auto remote = FirebaseRemoteConfigMgr::I())
     remote->WaitForLoaded([] {
+      CheckDataForAnonymousUser();
       GameEventManager::FetchConfig();
       WeeklyChallengeConfigDataHandler::WaitToFetch();
     });
@@ -205,13 +206,16 @@ Routine StateHome::HideBanner() {   // others show it again and again
   }
 }
 
+// By its group: a button that is refused for a moment only shouldn't turn grey.
+static void LetPlay(const Ref<Button>& play, bool on) {
+  if (play) play->GetNode()->Ensure<CanvasGroup>()->SetInteractable(on);
+}
+
 // A tap meant for the screen before must not start a level.
 void StateHome::WaitBeforePlay() {
   if (!ButtonPlay) return;
-  ButtonPlay->SetInteractable(false);
-  tween::Call(0.5f, [play = ButtonPlay] {
-    if (play) play->SetInteractable(true);
-  });
+  LetPlay(ButtonPlay, false);
+  tween::Call(0.5f, [play = ButtonPlay] { LetPlay(play, true); });
 }
 
 // ---------------------------------------------------------------- while it shows
@@ -306,7 +310,7 @@ void StateHome::OnPlayClicked() {
   const Ref<GameManager> game = GameManager::I();
   const auto decoration = DecorationManager::I();
   if (GameData::HasSaveGame()) {
-    if (ButtonPlay) ButtonPlay->SetInteractable(false);
+    LetPlay(ButtonPlay, false);
     navigator->EnableShield();
     if (decoration) decoration->SetTheme();
     if (game->ClockController) game->ClockController->_Reset();

@@ -229,6 +229,7 @@ List<Ref<Node>> ObjectLoader::LoadSceneObjectsTemplate(const Objects& objects) {
   return found;
 }
 
+// Objects that can do more than lie there have a part of their own, named by their id.
 Ref<Node> ObjectLoader::MakeObjectTemplate(const std::string& id) {
   static Static<std::vector<std::shared_ptr<Template>>> made;
   const auto object = Catalogue().GetObjectByID(id);

@@ -11,9 +11,13 @@ namespace VormelLibs {
 DESCRIBE(IAPButton, FIELDS(Id, _choices, choiceIndex, useCustomAction, customAction))
 DESCRIBE(RestoreButton, OPERATIONS(Restore))
 
+Ref<::Button> IAPButton::Button() {
+  if (!_button) _button = Get<::Button>();
+  return _button;
+}
+
 void IAPButton::OnCreate() {
-  _button = Get<::Button>();
-  _button->onClick.Add(this, &IAPButton::OnClick);
+  Button()->onClick.Add(this, &IAPButton::OnClick);
 }
 
 void IAPButton::OnClick() {

@@ -20,7 +20,7 @@ class IAPButton : public Component, public ProductChoices {
   COMPONENT(IAPButton, Component)
 
  public:
-  Ref<::Button> Button() const { return _button; }
+  Ref<::Button> Button();   // also of a screen that was never shown
   void GetIAPMisc();   // registers it, and shows whether its product waits
 
   std::string Id;   // in the catalogue

@@ -226,7 +226,7 @@ void IAPManager::UpdateListPriceText() { _iapPriceTexts = Scene::FindAll<IAPPric
 void IAPManager::UpdateListIAPButton() { _iapButtons = Scene::FindAll<IAPButton>(Node::Hidden::Included); }
 void IAPManager::UpdateLocalizePrice() {
   for (const auto& label : _iapPriceTexts)
-    if (label) SetPrice(label->TextPrice, label->Id, label->DefaultPrice);
+    if (label && (label->TextPrice || (label->FindText(), label->TextPrice))) SetPrice(label->TextPrice, label->Id, label->DefaultPrice);
 }
 void IAPManager::Register(Ref<IAPButton> button) {
   if (std::find(_iapButtons.begin(), _iapButtons.end(), button) == _iapButtons.end()) _iapButtons.push_back(std::move(button));

@@ -28,15 +28,20 @@ class LocalAd : public AdMobFullScreenAd, public std::enable_shared_from_this<Lo
     isReady = false;
     const auto self = shared_from_this();
     AdFilm film{.hasReward = hasReward};
-    film.OnShown = [self] {
+    // The game stands still while an ad covers it: it hears of everything when it comes back.
+    const auto isEarned = std::make_shared<bool>(false), isOver = std::make_shared<bool>(false);
+    film.OnClicked = [self] { self->OnAdClicked.Raise(); };
+    film.OnClosed = [=] {
+      *isOver = true;
       self->OnAdFullScreenContentOpened.Raise();
       self->OnAdPaid.Raise(ValueOf(self->revenue));
       self->OnAdImpressionRecorded.Raise();
+      if (*isEarned && onReward) onReward(true);
+      self->OnAdFullScreenContentClosed.Raise();
     };
-    film.OnClicked = [self] { self->OnAdClicked.Raise(); };
-    film.OnClosed = [self] { self->OnAdFullScreenContentClosed.Raise(); };
-    film.OnRewarded = [onReward] {
-      if (onReward) onReward(true);
+    film.OnRewarded = [=] {
+      *isEarned = true;
+      if (*isOver && onReward) onReward(true);
     };
     film.OnFailed = [self](const std::string& error) { self->OnAdFullScreenContentFailed.Raise(error); };
     PlayAdFilm(hasReward ? "AdMob.ShowRewardedAd" : "AdMob.ShowInterstitialAd", film);

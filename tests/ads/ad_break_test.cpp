@@ -2,6 +2,7 @@
 #include "game/ads/ad_break_noti.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
+#include "game/ads/audio_ads_manager.h"
 #include "game/ads/state_adbreak.h"
 #include "game/app/state_manager.h"
 #include "game/flow/tutorial/panel_tutorial.h"
@@ -21,6 +22,7 @@ class AdBreakTest : public BoardRig {
 
 TEST_F(AdBreakTest, ItIsAnnouncedAndGivesPlayBack) {
   StartLevel(25);
+  AudioAdsManager::RemoveIconAd();   // heard to its end it would put the break off
   PanelTutorial::Hide();
   PanelTutorial::IsRunningTutorial = false;
   AdsLimiter::AdInterTime = 0.0f;

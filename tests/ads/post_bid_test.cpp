@@ -82,6 +82,10 @@ TEST_F(PostBidTest, TheBetterAdIsShownAndAlwaysEnds) {
     Reward(0.5);
     Run(2.5);
     EXPECT_EQ(heard, isRewarded ? "true" : "false");
+    const auto earned = Calls("AppsFlyer.LogAdRevenue");
+    ASSERT_EQ(earned.size(), 1u);
+    EXPECT_EQ(Json::Write(earned[0].arguments), R"({"monetizationNetwork":"bm_pdb","mediationNetwork":"Custom","currency":"USD","revenue":0.016,)"
+                                                R"("ad_type":"rewarded_video","af_quantity":"1"})");
     EXPECT_FALSE(AudioListener::IsPaused());
   }
   EXPECT_EQ(AdsManager::I()->GetRewardAdsViewNumber(), 0) << "only the mediation's count";

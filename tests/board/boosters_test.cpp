@@ -1,6 +1,8 @@
+#include "game/app/state_manager.h"
 #include "game/board/booster_launch.h"
 #include "game/board/booster_manager.h"
 #include "game/board/clock_controller.h"
+#include "game/board/wall_manager.h"
 #include "game/player/tutorial_data.h"
 #include "tests/board/board_rig.h"
 
@@ -9,7 +11,12 @@ class BoostersTest : public BoardRig {
  protected:
   void Play(int level = 12) {
     for (const TutorialItem item : TutorialData::Items) TutorialData::SetDidShow(item);
-    StartLevel(level);
+    StartGame(level);
+    StateManager::I()->LoadState("Game");
+    Run(1);
+    WallManager::I()->UpdateBoundsObject();
+    Root().StartNewLevel(false);
+    RunUntil([] { return !Board()->IsSpawning(); });
     Boosters = BoosterManager::I();
     Clock = Root().ClockController;
   }
@@ -98,6 +105,15 @@ TEST_F(BoostersTest, AShuffleKeepsEverythingOnTheBoard) {
   }
 }
 
+TEST_F(BoostersTest, APausedShuffleLeavesTheBoardUntouchable) {
+  Play();
+  Boosters->OnShuffle();
+  Run(0.5);
+  StateManager::I()->LoadPopup("Pause");
+  Run(4);
+  EXPECT_TRUE(Root().disableTouch);
+}
+
 TEST_F(BoostersTest, TheMagnetTakesFiveTriplesAlong) {
   Play();
   const int left = Left(), triples = Board()->pairCount;
@@ -137,6 +153,15 @@ TEST_F(BoostersTest, BoostersOnTheBoardWorkWhenTapped) {
   Use(undo);
   Run(1);
   EXPECT_TRUE(Board()->IsInPlay(undo));
+}
+
+TEST_F(BoostersTest, AFingerFindsThemAmongTheToys) {
+  Play();
+  Drop(SSObjectType::Hint);
+  const int left = Left();
+  TapModel("1428_Booster_Bulb");
+  Run(3);
+  EXPECT_EQ(Left(), left - 4);
 }
 
 TEST_F(BoostersTest, MagnetsWaitForOneAnother) {

@@ -1,4 +1,5 @@
 #include "engine/device/files.h"
+#include "engine/device/store.h"
 #include "game/core/saves/save_game_manager.h"
 #include "game/core/saves/string_compression.h"
 #include "tests/rig/rig.h"
@@ -84,6 +85,23 @@ TEST_F(SaveGameTest, ABrokenRecordCostsNoOtherItsData) {
   SaveGameManager::I()->RegisterMandatoryData("a", broken);
   EXPECT_EQ(Loaded(), R"({"watched":1})");
   ExpectLogged("a broken record");
+}
+
+TEST_F(SaveGameTest, ARecordAndTheCoinsItSpeaksOfNeverPart) {
+  for (const bool isCommitted : {false, true}) {
+    Save(1);
+    Store::SetInt("coin", 100);
+    Frames();
+    Save(2);   // the reward was taken, and here are its coins
+    Store::SetInt("coin", 150);
+    if (isCommitted) Frames();
+    Store::Kill();
+    Restart();
+    keeper = Node::Make("ads")->Add<Keeper>();
+    keeper->RegisterSaveData();
+    EXPECT_EQ(Loaded(), isCommitted ? R"({"watched":2})" : R"({"watched":1})");
+    EXPECT_EQ(Store::GetInt("coin"), isCommitted ? 150 : 100);
+  }
 }
 
 TEST_F(SaveGameTest, OwnersThatAreGoneOrNotThereYetKeepTheirRecords) {

@@ -68,6 +68,7 @@ TEST_F(StartTest, ASecondStartNeedsNoNetwork) {
   int told = 0;
   FirebaseRemoteConfigMgr::I()->WaitForLoaded([&] { told++; });
   Run(6);
+  ExpectLogged("Consent information: offline");
   EXPECT_TRUE(*StateManager::Initialized);
   EXPECT_EQ(told, 1);
   EXPECT_EQ(FirebaseRemoteConfigMgr::AutoShowLimit, 3);

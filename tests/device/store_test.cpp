@@ -98,8 +98,16 @@ TEST_F(StoreTest, AFileThatCantBeReachedIsLeftAlone) {
   ExpectLogged("the player's data can't be reached");
   Store::SetInt("coin", 1);
   EXPECT_FALSE(Store::Save());
+
+  Scene::Load(3);   // what the game begins with then
+  Frames(2);
+  Tap("Unreachable/Panel/TryAgain");
+  ExpectLogged("the player's data can't be reached");
+  EXPECT_TRUE(Scene::TryFind("Unreachable"));
   sqlite3_close(other);
-  Restart();
+  Tap("Unreachable/Panel/TryAgain");
+  Frames();
+  EXPECT_FALSE(Scene::TryFind("Unreachable"));
   EXPECT_TRUE(Store::IsReachable());
   EXPECT_EQ(Store::GetInt("coin"), 500);
   EXPECT_FALSE(HasDamaged());
@@ -131,7 +139,7 @@ TEST_F(StoreTest, FilesAndEntriesOfAFrameComeTogether) {
   EXPECT_EQ(Store::ReadFile("records"), "taken");
   EXPECT_FALSE(Files::Exists("records"));
   ASSERT_TRUE(std::filesystem::create_directory(Files::Folder() + "/records"));   // the file can't be written
-  EXPECT_FALSE(Store::Save());
+  EXPECT_TRUE(Store::Save()) << "nothing can be lost any more";
   EXPECT_EQ(Row("coin"), "int 10");
   EXPECT_EQ(Store::ReadFile("records"), "taken");
   Restart();

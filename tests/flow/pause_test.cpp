@@ -33,6 +33,21 @@ TEST_F(PauseTest, TheLevelWaitsAndGoesOn) {
   EXPECT_LT(Clock().remainTime, seconds);
 }
 
+TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
+  Play();
+  Run(40);   // enough for an interstitial
+  Services::SetScript("Ads.Show", {.delay = 2});
+  Pause();
+  Press("Pause/Panel/Contents/Resume/Button");
+  EXPECT_TRUE(Root().disableTouch);
+  Back();
+  Run(4);
+  EXPECT_TRUE(IsOpen("Pause") && Root().disableTouch);
+  const float seconds = Clock().remainTime;
+  Run(1);
+  EXPECT_EQ(Clock().remainTime, seconds);
+}
+
 TEST_F(PauseTest, TheBackKeyGoesHomeAndTheLevelIsKept) {
   Play();
   Back();   // on the play screen it pauses

@@ -22,16 +22,17 @@ class HomeTest : public Rig {
     KeepHomeQuiet();
     Scene::Load(0);
     FirebaseRemoteConfigMgr::isFinish = true;
-    Run(2);
+    Run(3);
     ASSERT_EQ(StateManager::I()->CurrentStateName(), "Home");
   }
 };
 
 TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
   GameData::SetCurrentLevel(1);
+  KeepHomeQuiet();
   Scene::Load(0);
   FirebaseRemoteConfigMgr::isFinish = true;
-  Run(0.9);
+  Run(1.9);   // a second for the toys, one for a consent form that might come
   EXPECT_EQ(Scene::Active(), 0);
   Run(0.4);
   EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
@@ -43,7 +44,7 @@ TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
 TEST_F(HomeTest, TheGameWaitsForRemoteValuesButNotForever) {
   Services::SetScript("FirebaseApp.CheckAndFixDependencies", {.silent = true});
   Scene::Load(0);
-  Run(4.5);
+  Run(5);
   EXPECT_EQ(Scene::Active(), 0);
   Run(1);
   EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);

@@ -298,3 +298,42 @@ TEST_F(PhysicsTest, ASetDownHullStandsOnItsLowestPoint) {
   EXPECT_NEAR(cone->Up().y, 1, 0.01f);
   EXPECT_NEAR(cone->Get<Collider>()->WorldBounds().low.y, 0, 0.03f);
 }
+
+TEST_F(PhysicsTest, CollidersFitTheModelBelowTheirNode) {
+  const Ref<Node> toy = Node::Make("toy"), model = Node::Make("model", toy);
+  model->Add<Wedge>();
+  model->SetLocalAngles({0, 180, 0});
+  const Bounds around = toy->Add<MeshCollider>()->WorldBounds();
+  EXPECT_NEAR(around.low.x, -2, 1e-4f);
+  EXPECT_NEAR(around.high.z, 0, 1e-4f);
+}
+
+TEST_F(PhysicsTest, AColliderThatComesBackWithinAStepStillCarries) {
+  Floor();
+  const Ref<RigidBody> below = Body("below", {0, 0.5f, 0}), above = Body("above", {0, 1.5f, 0});
+  Run(1);
+  for (int i = 0; i < 20; i++) {
+    below->Get<Collider>()->SetTrigger(true);
+    below->Get<Collider>()->SetTrigger(false);
+    Steps(2);
+  }
+  EXPECT_NEAR(above->GetNode()->Position().y, 1.5f, 0.05f);
+}
+
+TEST_F(PhysicsTest, WhatLiesOnAShrinkingThingComesDownWithIt) {
+  Floor();
+  const Ref<RigidBody> below = Body("below", {0, 1, 0}, {2, 2, 2}), above = Body("above", {0, 2.5f, 0});
+  Run(1.5);
+  below->GetNode()->SetLocalScale(Vec3::All(0.4f));
+  Run(2);
+  EXPECT_LT(above->GetNode()->Position().y, 1.4f);
+}
+
+TEST_F(PhysicsTest, FrictionDecidesHowFarThingsSlide) {
+  Floor();
+  const Ref<RigidBody> rough = Body("rough", {0, 0.5f, -3}), smooth = Body("smooth", {0, 0.5f, 3});
+  smooth->Get<Collider>()->SetFriction(0.05f);
+  for (const auto& body : {rough, smooth}) body->SetVelocity({4, 0, 0});
+  Run(0.8);
+  EXPECT_GT(smooth->GetNode()->Position().x, rough->GetNode()->Position().x * 1.5f);
+}

@@ -11,6 +11,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/time/time.h"
+#include "services/service.h"
 #include "tools/drive/player.h"
 #include "tools/drive/steps.h"
 
@@ -66,6 +67,7 @@ void Prepare(const Options& options) {
   Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
   GameRandom().Seed(options.seed);
   LooksRandom().Seed(options.seed);
+  Services::SetScript("Consent.UpdateInformation", {.values = {{"status", "Obtained"}}});   // scripts play for somebody who answered long ago
   if (!options.open.empty()) Steps::Open(options.open);
   if (!options.window) return;
   std::string why;

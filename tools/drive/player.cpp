@@ -71,8 +71,9 @@ Seen Look(const Camera& camera, const ModelRenderer& model) {
     const Vec2 pixel = camera.WorldToScreen(bounds.low + across).XY();
     const Ray ray = camera.ScreenRay(pixel);
     const auto hit = Physics::Raycast(ray.from, ray.direction, 1000, camera.Layers().bits);
-    if (hit && hit->distance < best.distance && hit->collider->GetNode()->IsBelow(model.GetNode()) && !Touches::At(pixel))
-      best = {pixel, hit->distance};
+    if (!hit || hit->distance >= best.distance || Touches::At(pixel)) continue;
+    const Ref<Node>& node = hit->collider->GetNode();   // the model's own, or the object that wears it
+    if (node->IsBelow(model.GetNode()) || model.GetNode()->IsBelow(node)) best = {pixel, hit->distance};
   }
   return best;
 }
@@ -84,8 +85,8 @@ std::string Player::TapModel(const std::string& id) {
   Seen best;
   int count = 0;
   for (const Ref<ModelRenderer>& model : models) {
-    const std::string& name = model->GetNode()->Name();
-    if (model->Model() != id && name.substr(0, name.find("(Clone)")) != id) continue;
+    const auto isCalled = [&](const Ref<Node>& node) { return node && node->Name().substr(0, node->Name().find("(Clone)")) == id; };
+    if (model->Model() != id && !isCalled(model->GetNode()) && !isCalled(model->GetNode()->Parent())) continue;   // the object wears its model
     count++;
     for (const Camera* camera : Camera::InOrder()) {
       const Seen seen = Look(*camera, *model);

@@ -5,6 +5,7 @@
 #include <cstddef>
 
 #include "engine/render/gpu/painter.h"
+#include "engine/render/gpu/sketch.h"
 
 namespace gpu {
 namespace {
@@ -196,9 +197,34 @@ void Batches::SetSpecials(const Program& program, const BatchState& state, Atlas
   glUniform1i(program.masks, flags);
 }
 
+void Batches::AddToSketch() const {
+  Sketch::Add(vertices.data(), vertices.size() * sizeof(Vertex));
+  Sketch::Add(camera);
+  for (const Batch& batch : batches) {
+    const BatchState& state = batch.state;
+    Sketch::Add(state.texture ? state.texture->Id() : 0u);
+    Sketch::Add(state.clip);
+    Sketch::Add(state.masks);
+    Sketch::Add(state.shine);
+    Sketch::Add(batch.end);
+    if (!state.effect) continue;
+    Sketch::Add(state.effect->effect.get());
+    Sketch::Add(state.effect->numbers);
+    Sketch::Add(state.effect->second.get());
+  }
+  for (const Mask& mask : masks) {
+    Sketch::Add(mask.spot.low), Sketch::Add(mask.spot.high), Sketch::Add(mask.spot.layer);
+    Sketch::Add(mask.toPlace), Sketch::Add(mask.borders), Sketch::Add(mask.cuts), Sketch::Add(mask.outside);
+  }
+}
+
 int Batches::Draw(Target& target, Atlas& atlas) {
   if (batches.empty()) return 0;
   batches.back().end = indices.size();
+  if (Sketch::Runs()) {
+    AddToSketch();
+    return 0;
+  }
   target.Use();
   glDisable(GL_CULL_FACE);
   glDepthMask(GL_FALSE);

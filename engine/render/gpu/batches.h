@@ -69,6 +69,7 @@ class Batches {
     size_t first, end;   // indices
   };
   const Program& ProgramFor(const BatchState& state);
+  void AddToSketch() const;
   void SetSpecials(const Program& program, const BatchState& state, Atlas& atlas);
 
   std::map<std::string, Program> programs;

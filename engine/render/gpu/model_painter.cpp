@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/gpu/sketch.h"
 #include "engine/render/gpu/texture.h"
 
 namespace gpu {
@@ -286,6 +287,7 @@ ModelPainter::Mesh& ModelPainter::MeshOf(const ModelFile::Model& model) {
 void ModelPainter::Begin(const Light& newLight) {
   light = newLight;
   light.toSun = light.toSun.Normalized();
+  if (Sketch::Runs()) Sketch::Add(light);
   for (auto& [model, kind] : kinds) kind.solid.clear(), kind.faded.clear(), kind.casting.clear();
   halos.clear();
   low = Vec3::All(1e9f), high = Vec3::All(-1e9f);
@@ -295,6 +297,11 @@ void ModelPainter::Begin(const Light& newLight) {
 
 void ModelPainter::Add(const ModelFile::Model& model, const Mat4& place, const ModelLook& look) {
   if (look.tint.a <= 0) return;
+  if (Sketch::Runs()) {
+    Sketch::Add(&model), Sketch::Add(place), Sketch::Add(look.tint), Sketch::Add(look.grey), Sketch::Add(look.gloss);
+    Sketch::Add(look.casts), Sketch::Add(look.takes), Sketch::Add(look.halo);
+    return;
+  }
   const auto [entry, fresh] = kinds.try_emplace(&model);
   Kind& kind = entry->second;
   if (fresh) {

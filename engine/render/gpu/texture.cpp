@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+#include "engine/render/gpu/sketch.h"
+
 namespace gpu {
 namespace {
 
@@ -41,6 +43,7 @@ Texture::Texture(int width, int height, int layers) : width(width), height(heigh
 Texture::~Texture() { glDeleteTextures(1, &id); }
 
 void Texture::Write(int x, int y, int layer, const Bitmap& bitmap) {
+  Sketch::TextureChanged();
   glBindTexture(GL_TEXTURE_2D_ARRAY, id);
   glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, layer, bitmap.width, bitmap.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
 }

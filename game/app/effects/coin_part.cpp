@@ -36,6 +36,7 @@ void CoinPart::IncreaseGemAndCallAction(int volume, Action<> action) { StartRout
 
 Routine CoinPart::CountSlowly(Ref<CoinPart> part, int volume) {
   part->counts++;
+  part->UpdateCoinText(GameData::GetCoin() - volume);   // the change may have shown already
   co_await Seconds(0.7);
   co_await Count(part, volume, 1.1f);
 }

@@ -60,7 +60,7 @@ class ScrollTexture : public Component {
   void OnUpdate() override;
 
  private:
-  Ref<Image> targetImage;
+  Ref<Graphic> targetImage;
   float scrollSpeedX = 0.1f, limitX = 0.2f, slowDownRange = 0.05f;
   float direction = 1;
   Shared<Material> material;

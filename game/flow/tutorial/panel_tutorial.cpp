@@ -159,8 +159,7 @@ Vec2 PanelTutorial::TargetPosition() const {
   const Vec3 place = targetItem->Position();
   if (IsOnScreen(*targetItem)) return place.XY();
   const Ref<Camera> camera = CameraOf(*targetItem);
-  const Vec3 seen = camera ? camera->WorldToScreen(place) : Vec3();
-  return {seen.x, seen.y};
+  return camera ? camera->WorldToScreen(place).XY() : Vec2();
 }
 
 bool PanelTutorial::IsPlayingTutorial() {
@@ -194,11 +193,11 @@ void PanelTutorial::Place(float seconds) {
   const TutorialLook look = TutorialLook::Of(currentTutorialItem);
   const Vec2 target = TargetPosition();
   const auto move = [seconds](const Ref<Node>& node, Vec2 place, const char* id) {
-    const Vec3 to(place.x, place.y, 0);
+    tween::Of(node).Kill();
     if (seconds > 0)
-      tween::Move(node, to, seconds).Ease(Ease::InOutQuad).Id(id);
+      tween::Move(node, place, seconds).Ease(Ease::InOutQuad).Id(id);
     else
-      node->SetPosition(to);
+      node->SetPosition(place);
   };
   if (look.window) {
     Vec2 place = target + look.window->at * OffsetScale();
@@ -210,7 +209,7 @@ void PanelTutorial::Place(float seconds) {
   if (!look.hand) return;
   const Vec2 tip = target + look.handAt * OffsetScale();
   move(handTutorial->GetNode(), tip, "tutorial.hand.move");
-  glowPoint->GetNode()->SetPosition({tip.x, tip.y, 0});
+  glowPoint->GetNode()->SetPosition(tip);
 }
 
 // ---------------------------------------------------------------- hand

@@ -50,6 +50,8 @@ void ShowHiddenObject() {
   for (const Ref<DragableObject>& object : board->dragableObjects)
     if (object->ObjectType == GameLogicController::Role::Hidden) target = target ? TutorialData::CompareFunction(target, object) : object;
   if (!target) return GoOn();
+  Log::Info("HiddenObject - CheckToShowTutorial2");
+  Log::Info("HiddenObject - CheckToShowTutorial3");
   board->StayAwayMyTarget(target, GameLogicController::Role::Hidden);
   target->GetNode()->SetPosition(target->GetNode()->Position() + Vec3(0, 3, 0));
   ShowOn(target->GetNode(), TutorialItem::HiddenObject);

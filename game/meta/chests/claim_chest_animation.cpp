@@ -79,9 +79,7 @@ void ClaimChestAnimation::BurstIntoCoins(const Ref<RewardCard>& card) const {
     particleImage->Play();
   }
   tween::Scale(card, 0.0f, 0.3f).Ease(Ease::InBack).OnComplete([card] { RewardConfig::ReturnRewardCard(card); });
-  tween::Call(0.6f, [counter, quantity = card->Quantity()] {
-    if (counter) counter->DoAnimIncreaseGem(quantity);
-  });
+  if (counter) counter->DoAnimIncreaseGem(card->Quantity());   // it waits for the coins to arrive
 }
 
 void ClaimChestAnimation::FlyToPlay(const Ref<RewardCard>& card, int index, Vec3 target) const {

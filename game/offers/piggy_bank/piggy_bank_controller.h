@@ -1,12 +1,24 @@
 #pragma once
 
 #include "engine/device/store.h"
+#include "engine/scene/component.h"
 
-// What the piggy bank holds.
-class PiggyBankController {
+// Every won level puts coins aside, and one purchase breaks the bank.
+class PiggyBankController : public Component {
+  COMPONENT(PiggyBankController, Component)
+
  public:
-  inline static const std::string PROGRESS = "PiggyBankProgress";
+  static constexpr int MAX = 6000, CAN_BUY = 3000, INCREASE_VALUE = 500;
+  inline static const std::string PROGRESS = "PiggyBankProgress", AutoShowPiggyBank = "AutoShowPiggyBank";
 
   static int GetPiggyBankProgress() { return Store::GetInt(PROGRESS); }
   static void SetPiggyBankProgress(int amount) { Store::SetInt(PROGRESS, amount); }
+  static void IncreaseProgress(int amount);
+  static bool CanBuy() { return GetPiggyBankProgress() >= CAN_BUY; }
+  static bool IsFull() { return GetPiggyBankProgress() == MAX; }
+  static std::string ProgressText() { return Format("{0}/{1}", GetPiggyBankProgress(), MAX); }
+  static void OnBought() { Reset(); }
+  static void Reset() { Store::Delete(PROGRESS); }
+  static bool MeetLevelRequire();
+  static int GetLevelRequired() { return 5; }
 };

@@ -1,0 +1,114 @@
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+#include <filesystem>
+#include <numeric>
+
+#include "engine/device/files.h"
+#include "engine/device/screen.h"
+#include "engine/render/frame_drawing.h"
+#include "engine/render/gpu/screen.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "game/app/state_manager.h"
+#include "game/board/game_logic_controller.h"
+#include "game/flow/game_manager.h"
+#include "game/player/game_data.h"
+#include "game/player/tutorial_data.h"
+
+// A whole level of some 180 toys in the real game: the tap on Play, the pour, the heap at rest. Run it in the project's folder.
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+double Seconds(clockid_t clock) {
+  timespec now;
+  clock_gettime(clock, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
+void StartGame() {
+  Log::SetPrinting(false);
+  Assets::SetFolders(Assets::FoldersOfProgram());
+  Files::SetFolder((std::filesystem::temp_directory_path() / "quinberry-bench").string());
+  Frame::Restart();
+  Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
+  Screen::Set(540, 960, 210);
+  GameData::SetCurrentLevel(61);
+  for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+  Scene::Load(0);
+  while (!StateManager::Initialized) Frame::Run(kFrame);
+  for (int i = 0; i < 60; i++) Frame::Run(kFrame);
+  StateManager::I()->LoadState("Game");
+  for (int i = 0; i < 60; i++) Frame::Run(kFrame);
+}
+
+// Without drawing: half of each frame belongs to others.
+void LevelReckoned(benchmark::State& state) {
+  StartGame();
+  for (auto _ : state) {
+    double before = Seconds(CLOCK_MONOTONIC);
+    GameManager::I()->StartNewLevel(false);
+    state.counters["ms to start"] = (Seconds(CLOCK_MONOTONIC) - before) * 1e3;
+    double slowest = 0, pour = 0;
+    int frames = 0;
+    for (; GameLogicController::I()->IsSpawning(); frames++) {
+      before = Seconds(CLOCK_MONOTONIC);
+      Frame::Run(kFrame);
+      const double took = (Seconds(CLOCK_MONOTONIC) - before) * 1e3;
+      pour += took;
+      slowest = std::max(slowest, took);
+    }
+    for (int i = 0; i < 240; i++) Frame::Run(kFrame);
+    before = Seconds(CLOCK_MONOTONIC);
+    for (int i = 0; i < 60; i++) Frame::Run(kFrame);
+    state.counters["ms a frame at rest"] = (Seconds(CLOCK_MONOTONIC) - before) * 1e3 / 60;
+    state.counters["ms a frame of the pour"] = pour / frames;
+    state.counters["ms slowest"] = slowest;
+    state.counters["toys"] = static_cast<double>(GameLogicController::I()->dragableObjects.size());
+  }
+}
+BENCHMARK(LevelReckoned)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+void LevelDrawn(benchmark::State& state) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  std::string why;
+  const auto screen = gpu::Screen::Open({.visible = false}, why);
+  if (!screen) return state.SkipWithError(why.c_str());
+  StartGame();
+  gpu::Target window(540, 960, {.samples = 1, .depth = true});
+  const auto draw = [&] {
+    Frame::Run(kFrame);
+    FrameDrawing::DrawWindow(window);
+    benchmark::DoNotOptimize(window.Read().pixels.data());   // waits until it is done
+  };
+  for (auto _ : state) {
+    GameManager::I()->StartNewLevel(false);
+    std::vector<double> times;
+    while (GameLogicController::I()->IsSpawning()) {
+      const double before = Seconds(CLOCK_MONOTONIC);
+      draw();
+      times.push_back(Seconds(CLOCK_MONOTONIC) - before);
+    }
+    double longest = 0;   // what the fullest 60 frames took
+    for (size_t i = 0; i + 60 <= times.size(); i++)
+      longest = std::max(longest, std::accumulate(times.begin() + static_cast<long>(i), times.begin() + static_cast<long>(i) + 60, 0.0));
+    state.counters["frames a second of the pour"] = 60 / longest;
+    for (int i = 0; i < 600; i++) Frame::Run(kFrame);
+    for (int i = 0; i < 10; i++) draw();
+    const double before = Seconds(CLOCK_PROCESS_CPUTIME_ID);
+    int drawn = 0;
+    for (int i = 0; i < 180; i++) {
+      Frame::Run(kFrame);
+      drawn += FrameDrawing::DrawWindow(window);
+    }
+    state.counters["frames drawn in 3 s"] = drawn;
+    state.counters["% of a core at rest"] = (Seconds(CLOCK_PROCESS_CPUTIME_ID) - before) / 3 * 100;
+  }
+  FrameDrawing::Forget();
+}
+BENCHMARK(LevelDrawn)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+}   // namespace

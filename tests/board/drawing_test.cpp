@@ -1,0 +1,47 @@
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/render/frame_drawing.h"
+#include "engine/render/gpu/screen.h"
+#include "tests/board/board_rig.h"
+
+class BoardDrawingTest : public BoardRig {
+ public:
+  static int Difference(const gpu::Bitmap& a, const gpu::Bitmap& b) {   // pixels that differ visibly
+    int count = 0;
+    for (size_t i = 0; i < a.pixels.size(); i += 4) {
+      int most = 0;
+      for (size_t c = 0; c < 3; c++) most = std::max(most, std::abs(a.pixels[i + c] - b.pixels[i + c]));
+      count += most > 12;
+    }
+    return count;
+  }
+};
+
+// A heap at rest is shown as a picture of itself: nobody may see that, and each change must be seen.
+TEST_F(BoardDrawingTest, OnlyWhatChangesIsDrawnAgain) {
+  Screen::Set(540, 960, 210);
+  StartLevel(5);
+  Run(4);
+  std::string why;
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  gpu::Target window(540, 960, {.samples = 4, .depth = true}), whole(540, 960, {.samples = 4, .depth = true});
+  const auto expectSame = [&](const char* when) {
+    FrameDrawing::DrawTo(whole);
+    EXPECT_LT(Difference(window.Read(), whole.Read()), 200) << when;
+  };
+  int drawn = 0;
+  for (int i = 0; i < 60; i++) {
+    Frames();
+    drawn += FrameDrawing::DrawWindow(window);
+  }
+  EXPECT_LT(drawn, 20) << "only the clock has moved";
+  expectSame("at rest");
+  Board()->AddObjectToHolder(Board()->dragableObjects[0], false, true);
+  for (int i = 0; i < 40; i++) {
+    Frames();
+    FrameDrawing::DrawWindow(window);
+    if (i == 5) expectSame("while a toy flies");
+  }
+  expectSame("while it spins in the tray");
+}
