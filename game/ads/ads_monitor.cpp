@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/ads/post_bid/post_bid_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
 
 using namespace KvtSDK::PostBidSDK;
 
@@ -59,7 +60,11 @@ void UIPostBidStatus::UpdateAdStatus(Partner partner, const AdFormatStatus& reco
 void AdsMonitor::Init() {
   if (*_instance || !PostBidManager::I()) return;
   const Ref<Node> original = Assets::Load<Node>("PostBidSDK/AdsMonitor");
-  if (original) _instance = Clone(original, PostBidManager::I()->GetNode())->Get<AdsMonitor>();
+  if (!original) return;
+  const Ref<AdsMonitor> monitor = Clone(original, PostBidManager::I()->GetNode())->Get<AdsMonitor>();
+  _instance = monitor;
+  monitor->OnRemoteConfigUpdated(PostBidManager::I()->RemoteConfig().ToJson());   // what was told before anybody listened
+  monitor->OnUpdateBannerRefreshInfo(FirebaseRemoteConfigMgr::bannerManualEnable, FirebaseRemoteConfigMgr::bannerManualRefreshRate);
 }
 
 void AdsMonitor::Show() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/base.h"
-#include "game/online/firebase_user.h"
+#include "services/firebase_auth/firebase_user.h"
 #include "game/player/sign_in_type.h"
 
 // Signing in. The outcome comes through SocialListener. While there are no

@@ -1,5 +1,24 @@
 #include "engine/device/files.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
 #include "services/permissions/permissions.h"
+
+// The system's own question. Both answers are alike.
+class TrackingSheet : public Component {
+  COMPONENT(TrackingSheet, Component)
+
+ public:
+  void OnAllowClicked() { Answer(TrackingAuthorization::AUTHORIZED); }
+  void OnRefuseClicked() { Answer(TrackingAuthorization::DENIED); }
+  Action<TrackingAuthorization> onAnswered;
+
+ private:
+  void Answer(TrackingAuthorization status) {
+    Destroy(GetNode());
+    onAnswered(status);
+  }
+};
+DESCRIBE(TrackingSheet, OPERATIONS(OnAllowClicked, OnRefuseClicked))
 
 namespace {
 
@@ -10,14 +29,34 @@ class LocalPermissions : public Permissions {
   static ValueMap Answers() { return Json::Parse(Files::Read(kPermissionsFile).value_or("")).Get<ValueMap>(); }
 
   bool IsGranted(const std::string& permission) override { return Answers().Get(permission).Get<bool>(); }
+  static void Keep(const std::string& permission, const Value& answer) {
+    const ValueMap answers = Answers();
+    answers.Set(permission, answer);
+    if (!Files::Write(kPermissionsFile, Json::Write(answers))) throw std::runtime_error("the answer can't be kept");
+  }
+  Task<bool> RequestTracking() {
+    const TaskSource<bool> source;
+    const Action<TrackingAuthorization> answer = [source](TrackingAuthorization status) {
+      Keep(kTracking, static_cast<int>(status));
+      source.Succeed(status == TrackingAuthorization::AUTHORIZED);
+    };
+    Services::Record("Permissions.Request", {{"permission", kTracking}});
+    Services::Later(0, [=, this] {
+      if (TrackingStatus() != TrackingAuthorization::NOT_DETERMINED) return source.Succeed(TrackingStatus() == TrackingAuthorization::AUTHORIZED);
+      if (!Services::IsAttended()) return answer(TrackingAuthorization::AUTHORIZED);
+      const Ref<TrackingSheet> sheet = Clone(Assets::Load<Node>("System/TrackingPermission"))->Get<TrackingSheet>();
+      Scene::Keep(sheet->GetNode());
+      sheet->onAnswered = answer;
+    });
+    return source.GetTask();
+  }
   Task<bool> Request(const std::string& permission) override {
+    if (permission == kTracking) return RequestTracking();
     return Answer<bool>(
         "Permissions.Request", {{"permission", permission}},
         [permission] {
-          const ValueMap answers = Answers();
-          if (!answers.Has(permission)) answers.Set(permission, true);
-          if (!Files::Write(kPermissionsFile, Json::Write(answers))) throw std::runtime_error("the answer can't be kept");
-          return answers.Get(permission).Get<bool>();
+          if (!Answers().Has(permission)) Keep(permission, true);
+          return Answers().Get(permission).Get<bool>();
         },
         Services::Needs::Nothing);
   }

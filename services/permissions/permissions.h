@@ -8,6 +8,7 @@ ENUM(TrackingAuthorization, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED)
 class Permissions {
  public:
   static constexpr const char* kNotifications = "android.permission.POST_NOTIFICATIONS";
+  static constexpr const char* kTracking = "tracking";   // in other apps, too; some systems ask once
 
   virtual ~Permissions() = default;
   virtual bool IsGranted(const std::string& permission) = 0;

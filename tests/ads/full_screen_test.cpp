@@ -2,6 +2,7 @@
 #include "engine/scene/assets.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_listener.h"
+#include "game/ads/aps_remote_config.h"
 #include "game/player/game_data.h"
 #include "game/store/restore_panel.h"
 #include "tests/ads/ads_rig.h"
@@ -56,6 +57,29 @@ TEST_F(FullScreenAdsTest, FailedLoadsAreTriedAgainAfterGrowingPauses) {
   }
   Run(0.2);
   EXPECT_TRUE(AdsManager::I()->IsRewardAvailable());
+}
+
+TEST_F(FullScreenAdsTest, AMediationThatDidNotStartIsAskedAgainFromHome) {
+  Services::SetScript("LevelPlay.Init", {.failure = "no server", .calls = 1});
+  Start();
+  EXPECT_FALSE(AdsManager::I()->IsRewardAvailable());
+  AdsListener::AdSDK::OnSDKRetryInit->Raise();
+  Run(0.3);
+  EXPECT_TRUE(AdsManager::I()->IsRewardAvailable());
+  AdsListener::AdSDK::OnSDKRetryInit->Raise();
+  EXPECT_EQ(Count("LevelPlay.Init"), 2) << "only after a failure";
+}
+
+TEST_F(FullScreenAdsTest, APreBidNeverHoldsUpALoad) {
+  APSRemoteConfig::UseAPS = APSRemoteConfig::UseAPSRv = true;
+  Services::SetScript("AmazonPublisher.RequestAd", {.failure = "no bid", .calls = 1});
+  Start();
+  EXPECT_TRUE(AdsManager::I()->IsRewardAvailable());
+  EXPECT_EQ(Count("LevelPlay.SetNetworkData"), 0);
+  Reward();
+  EXPECT_TRUE(AdsManager::I()->IsRewardAvailable());
+  EXPECT_EQ(Count("LevelPlay.SetNetworkData"), 1);
+  EXPECT_EQ(Count("AmazonPublisher.RequestAd"), 2) << "interstitials go without";
 }
 
 TEST_F(FullScreenAdsTest, AnInterstitialComesWhenItMayAndAlwaysAnswers) {

@@ -29,6 +29,7 @@ class HomeTest : public Rig {
 
 TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
   GameData::SetCurrentLevel(1);
+  KeepHomeQuiet();
   Scene::Load(0);
   FirebaseRemoteConfigMgr::isFinish = true;
   Run(1.9);   // a second for the toys, one for a consent form that might come

@@ -31,6 +31,7 @@ class DailyRewardTest : public Rig {
     DailyReward::TimeFromEventHelper::GetCurrentDateTime = Func<DateTime>([] { return today.Get(); });
   }
   void Load(const std::string& config = Json::Write(Json::Parse(Assets::ReadFile("settings/remote_config", {".json"}).value())["DailyReward"])) {
+    GameData::SetChangedCoinValue();
     Scene::Load(0);
     Run(4);
     Clock(today);

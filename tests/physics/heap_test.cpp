@@ -2,7 +2,7 @@
 
 #include "tests/rig/rig.h"
 
-class HeapTest : public Rig {
+class HeapOfBodiesTest : public Rig {
  public:
   void Pour(Heap& heap) {
     while (!heap.Poured()) {
@@ -17,7 +17,7 @@ class HeapTest : public Rig {
   }
 };
 
-TEST_F(HeapTest, OneSeedEndsInOneHeap) {
+TEST_F(HeapOfBodiesTest, OneSeedEndsInOneHeap) {
   std::vector<uint64_t> ends;
   for (const uint64_t seed : {7, 8, 7}) {
     Heap heap(12, seed);
@@ -29,7 +29,7 @@ TEST_F(HeapTest, OneSeedEndsInOneHeap) {
   EXPECT_NE(ends[0], ends[1]);
 }
 
-TEST_F(HeapTest, ItRestsIsPickedFromAboveAndSinksTogether) {
+TEST_F(HeapOfBodiesTest, ItRestsIsPickedFromAboveAndSinksTogether) {
   Heap heap(12);
   Pour(heap);
   EXPECT_LT(SecondsUntilSleep(), 8);

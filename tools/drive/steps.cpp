@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/input.h"
+#include "engine/device/links.h"
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
+#include "game/app/toast.h"
 #include "game/board/game_logic_controller.h"
 #include "game/levels/local_model_manager.h"
 #include "services/service.h"
@@ -221,7 +223,6 @@ constexpr Step kSteps[] = {
     {"shot", "FILE.png", "draws what is to be seen", [](const Words& w) { Expect(Player::Shot(w[1])); }},
     {"series", "FILE.png SECONDS COUNT [PATH]", "draws what happens meanwhile, as so many pictures of the screen or of one object",
      [](const Words& w) { Expect(Player::Series(w[1], Number(w[2]), static_cast<int>(Number(w[3])), w.size() > 4 ? w[4] : "")); }},
-    {"popup", "NAME", "opens a popup of the game", [](const Words& w) { StateManager::I()->LoadPopup(w[1]); }},
     {"win", "", "wins the level in play", [](const Words&) { GameLogicController::I()->CheatNextLevel(); }},
     {"text", "PATH", "prints the text shown there", [](const Words& w) { std::puts(TextAt(w[1]).c_str()); }},
     {"expect", "PATH TEXT", "fails unless this text is shown there",
@@ -234,6 +235,11 @@ constexpr Step kSteps[] = {
     {"date", "2026-10-20T10:00", "sets the device's clock", SetDate},
     {"offline", "", "the network goes", [](const Words&) { Device::SetConnected(false); }},
     {"online", "", "and comes back", [](const Words&) { Device::SetConnected(true); }},
+    {"link", "ADDRESS", "a link into the game: link quinberry://open?event_offer", [](const Words& w) { Links::Came().Raise(w[1]); }},
+    {"popup", "NAME [PARAMETER]", "opens a popup over the current screen: popup FeatureNotification level_chest",
+     [](const Words& w) { StateManager::I()->LoadPopup(w[1], w.size() > 2 ? Value(w[2]) : Value()); }},
+    {"toast", "TEXT", "says something in passing",
+     [](const Words& w) { Expect(Toast::Instance() ? "" : "there is no toast"), Toast::Instance()->ShowToast(w[1]); }},
     {"screen", "WIDTH HEIGHT", "another phone",
      [](const Words& w) {
        const Vec2 size = Point(w[1], w[2]);

@@ -1,0 +1,42 @@
+#include "game/offers/shop/state_change_currency_announcement.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/tweens.h"
+#include "game/app/effects/change_currency_animation.h"
+#include "game/app/state_manager.h"
+#include "game/core/asset_loader.h"
+#include "game/core/sound/audio_system.h"
+#include "game/home/state_home.h"
+
+DESCRIBE(StateChangeCurrencyAnnouncement, FIELDS(button))
+
+void StateChangeCurrencyAnnouncement::Init(bool isLazyLoading) {
+  GameState::Init(isLazyLoading);
+  if (changeCurrencyAnimation) return;
+  if (const Ref<Node> original = AssetLoader::Loader().Load<Node>("States/ChangeCurrency/ChangeCurrencyAnimation"))
+    changeCurrencyAnimation = Clone(original)->Get<ChangeCurrencyAnimation>();   // on its own: it outlives the popup
+}
+
+void StateChangeCurrencyAnnouncement::OnEnter(bool isAnim) {
+  GameState::OnEnter(isAnim);
+  AudioSystem::playEffect("QBX_X10", 0.8f);
+  tween::Call(0.5f, [this] { button->onClick.Set({this, &StateChangeCurrencyAnnouncement::OnConfirmed}); }).Target(this);
+}
+
+void StateChangeCurrencyAnnouncement::OnConfirmed() {
+  if (changeCurrencyAnimation) changeCurrencyAnimation->PlayAnimation();
+  StateManager::I()->ExitPopUp();
+  StateHome::CheckSyncDataFromFirestore(true);
+}
+
+void StateChangeCurrencyAnnouncement::OnExit(bool isAnim) {
+  GameState::OnExit(isAnim);
+  if (!isAnim || !_canvasGroup) return;
+  tween::Of(_canvasGroup).Kill();
+  tween::Fade(_canvasGroup, 0, durationOut);
+}
+
+void StateChangeCurrencyAnnouncement::OnDestroy() {
+  if (button) button->onClick.Clear();
+}
