@@ -34,8 +34,8 @@ void ButtonVipSubscription::OnCreate() {
   DelegateButtonManager::SetDelegate("vip_subscription", this);
 }
 
-void ButtonVipSubscription::OnReceiveTeamOffer(const std::string& offerName, bool) {
-  if (offerName == "VipSubscription") VipSubscriptionManager::Grant(VipSubscriptionManager::RewardForTeammate(), "team_offer_vip");
+void ButtonVipSubscription::OnReceiveTeamOffer(const std::string& offerName, bool success) {
+  if (success && offerName == "VipSubscription") VipSubscriptionManager::Grant(VipSubscriptionManager::RewardForTeammate(), "team_offer_vip");
 }
 
 bool ButtonVipSubscription::IsSubscriptionRunning() {
