@@ -118,6 +118,21 @@ Rect Inside(Rect all, Vec4 margins) {
   return {all.x + margins.x, all.y + margins.w, all.width - margins.x - margins.z, all.height - margins.y - margins.w};
 }
 
+// Lines of about equal length, instead of a last word that stands alone.
+void Balance(gpu::TextLayout& layout, const std::string& text, gpu::TextOptions options, Rect in) {
+  options.style.size = layout.fontSize;
+  options.smallest = 0;
+  const auto lay = [&](float width) {
+    return gpu::LayText(InterfaceDrawing::Fonts(), text, options, {in.Centre().x - width / 2, in.y, width, in.height});
+  };
+  float tooNarrow = layout.size.x / 2, enough = layout.size.x;
+  for (int i = 0; i < 6; i++) {
+    const float width = (tooNarrow + enough) / 2;
+    (lay(width).lines > layout.lines ? tooNarrow : enough) = width;
+  }
+  if (gpu::TextLayout balanced = lay(enough); balanced.lines == layout.lines) layout = std::move(balanced);
+}
+
 }   // namespace
 
 const gpu::TextLayout& Text::Arranged() const {
@@ -126,6 +141,7 @@ const gpu::TextLayout& Text::Arranged() const {
   if (laid->in != in) {
     laid->in = in;
     laid->layout = gpu::LayText(InterfaceDrawing::Fonts(), text, laid->options, in);
+    if (wrap && align == TextAlign::Centre && laid->layout.lines > 1 && laid->layout.lines < 5) Balance(laid->layout, text, laid->options, in);
   }
   return laid->layout;
 }

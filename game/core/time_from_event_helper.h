@@ -51,6 +51,9 @@ struct UniversalClock {
 
 using TimeFromEventHelper = TimestampsBy<LocalClock>;
 
+// How countdowns show what is left: 01:35:00.
+inline std::string CountdownText(TimeSpan left) { return Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds()); }
+
 namespace SupportLib {
 using TimeFromEventHelper = TimestampsBy<UniversalClock>;
 }

@@ -14,7 +14,7 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/endless_offer/endless_offer_sync_to_main.h"
-#include "game/offers/vip_subscription/vip_subscription_manager.h"
+#include "game/offers/vip_subscription/vip_subscription_data.h"
 
 using Buttons = DelegateButtonManager;
 
@@ -70,7 +70,7 @@ bool AutoShowPopupHandler::CheckAutoShowPiggyBank(bool hasAnim) { return Buttons
 bool AutoShowPopupHandler::CheckAutoShowDailyOffer(bool hasAnim) { return Buttons::CheckAutoShow("daily_offer", hasAnim); }
 bool AutoShowPopupHandler::CheckAutoShowMiniGames(bool hasAnim) { return Buttons::CheckAutoShow("mini_game", hasAnim); }
 bool AutoShowPopupHandler::CheckAutoShowPopupRenewNotification(bool isRenew) {
-  return VipSubscriptionManager::CheckAutoShowPopupRenewNotification(isRenew);
+  return VipSubscriptionManager::I()->CheckAutoShowPopupRenewNotification(isRenew);
 }
 
 // ---------------------------------------------------------------- the weekly challenge

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/online/firebase_user.h"
+#include "services/firebase_auth/firebase_user.h"
 #include "services/service.h"
 
 namespace FirebaseService {

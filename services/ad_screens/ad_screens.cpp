@@ -76,7 +76,9 @@ void AdFilmScreen::OnCloseClicked() {
 
 void PlayAdFilm(const std::string& call, AdFilm film) {
   Services::Record(call, {});
-  const Services::Script script = Services::TakeScript(call).value_or(Services::Script());
+  auto own = Services::TakeScript(call);
+  if (!own) own = Services::TakeScript("Ads.Show");   // whoever shows it
+  const Services::Script script = own.value_or(Services::Script());
   if (script.silent) return;
   Services::Later(script.delay, [=] {
     if (!script.failure.empty()) return film.OnFailed ? film.OnFailed(script.failure) : void();

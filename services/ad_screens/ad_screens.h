@@ -6,7 +6,7 @@
 // Advertisements as a device shows them, for the local services of all networks: made-up brands over the whole window, and a strip
 // below the game. A click leads nowhere.
 //
-// Unattended they are over at once. A test's script for the call that shows one may say more in its values:
+// Unattended they are over at once. A test's script for the call that shows one, or for "Ads.Show", may say more in its values:
 //   {"reward": false}   closed too early;   {"late": 1.5}   the reward comes so long after the end;   {"seconds": 12}   it lasts so long
 struct AdFilm {
   bool hasReward = false;

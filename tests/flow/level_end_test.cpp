@@ -12,9 +12,13 @@
 #include "game/flow/state_fail.h"
 #include "game/flow/state_star_multiple.h"
 #include "game/flow/state_time_up.h"
+#include "game/offers/offer_banners/offer_banner_manager.h"
+#include "game/offers/piggy_bank/piggy_bank_controller.h"
+#include "game/offers/shop/free_coin_packs.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
+#include "game/store/iap_manager.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/board/board_rig.h"
 
@@ -147,6 +151,35 @@ TEST_F(LevelInPlayTest, AFilmBuysTimeOnceADay) {
 
   Lose(true);
   EXPECT_FALSE(Shows("TimeUp/Panel/PanelContinueVideo"));
+}
+
+TEST_F(LevelInPlayTest, OffersShowWhileTheyCanBeHad) {
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  GameData::SetCurrentLevel(11);
+  struct Case {
+    int saved, films;
+    bool pig, coins;
+  };
+  for (const Case& c : {Case{2999, 9, false, true}, {2999, 10, false, false}, {3000, 10, true, false}, {4500, 0, true, true}}) {
+    PiggyBankController::SetPiggyBankProgress(c.saved);
+    FreeCoinVideoPack::ResetUseCount();
+    for (int i = 0; i < c.films; i++) FreeCoinVideoPack::OnUse();
+    Lose(true);
+    const auto offers = Find<OfferBanner::OfferBannerManager>("TimeUp/OfferBanners");
+    EXPECT_EQ(offers->IsBannerActive(OfferBanner::OfferBannerList::PiggyBanner), c.pig) << c.saved;
+    EXPECT_EQ(offers->IsBannerActive(OfferBanner::OfferBannerList::CoinBanner), c.coins) << c.films;
+    EXPECT_EQ(offers->IsActive(), c.pig || c.coins);
+    EXPECT_EQ(Shows("TimeUp/OfferBanners/dotPanel"), c.pig && c.coins);
+    if (!c.pig || !c.coins) Close();
+  }
+  Run(6);   // the other page came and went
+  GameData::SetCoin(100);
+  Tap("TimeUp/OfferBanners/Scroll/Content/Banner_PiggyBanner(Clone)/Banner/PiggyBanner(Clone)/mainPanel/buttonActive");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin(), 4600);
+  EXPECT_EQ(PiggyBankController::GetPiggyBankProgress(), 0);
+  Close();
+  EXPECT_TRUE(IsOpen("TimeUp"));
 }
 
 TEST_F(LevelEndTest, AWinLeadsHomeOrOn) {

@@ -36,7 +36,7 @@ TEST_F(PauseTest, TheLevelWaitsAndGoesOn) {
 TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
   Play();
   Run(40);   // enough for an interstitial
-  Services::SetScript("LevelPlay.ShowInterstitialAd", {.delay = 2});
+  Services::SetScript("Ads.Show", {.delay = 2});
   Pause();
   Press("Pause/Panel/Contents/Resume/Button");
   EXPECT_TRUE(Root().disableTouch);

@@ -1,11 +1,13 @@
 #include "engine/device/links.h"
 #include "engine/ui/text.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
+#include "game/online/firebase_auth.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "tests/home/quiet_home.h"
@@ -69,6 +71,8 @@ TEST_F(HomeMomentsTest, CoinsAreCountedUpAfterTheFact) {
 
 TEST_F(HomeMomentsTest, ALinkWaitsForItsButton) {
   StartGame(25);
+  Destroy(DelegateButtonManager::GetDelegate("event_offer")->GetTransform());
+  Run(0.1);
   for (int i = 0; i < 2; i++) Links::Came().Raise("quinberry://open?event_offer?x");
   EXPECT_EQ(AutoShowPopupHandler::I()->FeatureIdToOpen, "event_offer");
   EXPECT_EQ(PlayerDataManager::GetValue<std::string>(PlayerDataEnum::OpenedFeaturesByDeepLink), R"({"OpenedFeatures":["event_offer"]})");
@@ -81,4 +85,34 @@ TEST_F(HomeMomentsTest, ANewerGameIsOfferedWhenRemoteSettingsWantIt) {
   FirebaseRemoteConfigMgr::ForceUpdate = 2;
   StartGame(25);
   EXPECT_TRUE(IsOpen("ForceUpdate"));
+}
+
+TEST_F(HomeMomentsTest, FreeCoinsAreAnnouncedUntilTheyAreTaken) {
+  StartGame(5);
+  const Ref<Node> dot = Scene::TryFind("Home/Bottom/Bar/Shop/Badge");
+  EXPECT_TRUE(dot->IsActive());
+  StateHome::Find()->OnCollectFreeCoin();
+  EXPECT_FALSE(dot->IsActive());
+}
+
+TEST_F(HomeMomentsTest, ATapEndsWhatWouldOpenByItself) {
+  StartGame(25);
+  StateHome::ShouldCheckAutoShow = true;
+  Tap("Home/Bottom/Bar/Shop");
+  EXPECT_FALSE(StateHome::ShouldCheckAutoShow);
+}
+
+TEST_F(HomeMomentsTest, OnePlayersLevelIsRepairedOnce) {
+  StartGame(3);
+  FirebaseRemoteConfigMgr::customData = "somebody,25,Repaired";
+  FirebaseService::FirebaseAuth::LastLoginInfo = ValueMap{{"signInType", 0}};
+  FirebaseService::FirebaseAuth::CurrentUser = New<FirebaseUser>("somebody else");
+  StateHome::CheckDataForAnonymousUser();
+  EXPECT_EQ(GameData::GetCurrentLevel(), 2);
+  FirebaseService::FirebaseAuth::CurrentUser = New<FirebaseUser>("somebody");
+  StateHome::CheckDataForAnonymousUser();
+  EXPECT_EQ(GameData::GetCurrentLevel(), 25);
+  GameData::SetCurrentLevel(30);
+  StateHome::CheckDataForAnonymousUser();
+  EXPECT_EQ(GameData::GetCurrentLevel(), 30);
 }

@@ -1,11 +1,16 @@
 #include "engine/device/store.h"
+#include "game/app/state_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/offers/daily_offer/daily_offer_utilities.h"
+#include "game/offers/event_offer/event_offer_utilities.h"
+#include "game/offers/event_offer/state_event_offer.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
-#include "game/app/state_manager.h"
 #include "game/store/iap_manager.h"
 #include "tests/board/board_rig.h"
 
@@ -30,8 +35,15 @@ TEST_F(OffersTest, EveryPackageGivesItsGoodsOnce) {
     const char* product;
     int coins, hints;
   };
-  for (const Case& c : {Case{"Beginner", 2000, 2}, {"BeginnerSpecial", 2000, 2}, {"Master", 5000, 4}, {"happy", 1500, 5}, {"Pack 3", 5500, 0},
-                        {"RemoveAdsOffer", 2000, 3}, {"RemoveAdsOfferDuo", 2000, 3}, {"RemoveAdsOfferHome", 2000, 3}}) {
+  for (const Case& c : {Case{"Beginner", 2000, 2},
+                        {"BeginnerSpecial", 2000, 2},
+                        {"Master", 5000, 4},
+                        {"happy", 1500, 5},
+                        {"Pack 3", 5500, 0},
+                        {"RemoveAdsOffer", 2000, 3},
+                        {"RemoveAdsOfferDuo", 2000, 3},
+                        {"RemoveAdsOfferHome", 2000, 3},
+                        {"DailyOffer", 3000, 3}}) {
     const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
     IAPManager::I()->BuyProduct(c.product);
     Run(4);
@@ -89,4 +101,86 @@ TEST_F(OffersTest, TheFirstLostLevelOpensTheSpecialOffer) {
   EXPECT_FALSE(SpecialOfferController::I()->ShouldShowRemoveAd());
   Store::SetInt("Special", 1);
   EXPECT_TRUE(SpecialOfferController::I()->ShouldShowRemoveAd());
+}
+
+TEST_F(OffersTest, TheDailyOfferRunsOnceADay) {
+  using NewFeature::DailyOffer::DailyOfferConstant, NewFeature::DailyOffer::DailyOfferUtilities;
+  using Reason = NewFeature::DailyOffer::DailyOfferAvailableReason;
+  GameData::SetCurrentLevel(14);
+  int days = 0;
+  for (int day = 0; day < 100; day++) {
+    Time::SetNow(Time::Now().AddDays(1));
+    DailyOfferUtilities::Init();
+    if (DailyOfferConstant::OfferDuration >= 30 && DailyOfferConstant::OfferDuration < 180) days++;
+  }
+  EXPECT_NEAR(days, 80, 15);
+  DailyOfferUtilities::SetAvailableTime(90);
+  DailyOfferUtilities::Init();
+  const auto why = [] {
+    DailyOfferUtilities::IsAvailable();
+    return *DailyOfferUtilities::DailyOfferAvailableReason;
+  };
+  EXPECT_EQ(why(), Reason::NotEnoughLevel);
+  Store::SetInt("Special", 1);
+  EXPECT_EQ(why(), Reason::None) << "the starter pack unlocks it";
+  DailyOfferUtilities::SetBuyToday();
+  EXPECT_EQ(why(), Reason::Bought);
+  DailyOfferUtilities::ResetBuyToday();
+  Time::SetNow(Time::Now().AddMinutes(91));
+  EXPECT_EQ(why(), Reason::TimeUp);
+}
+
+TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
+  StartAtLevel(40);
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 0);
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(3);
+  ASSERT_TRUE(StateVipSubscription::IsSubscribed());
+  for (int i = 0; i < 3; i++) VipSubscriptionUtilities::UseFreeContinue();
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 5) << "the day's first question fills them up";
+  VipSubscriptionUtilities::UseFreeContinue();
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 4);
+  Time::SetNow(Time::Now().AddDays(1));
+  EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 5);
+  ASSERT_TRUE(VipSubscriptionData::Instance()->AbleToEarnRewards());
+  VipSubscriptionManager::I()->CheckToSendRewards();
+  EXPECT_FALSE(VipSubscriptionData::Instance()->AbleToEarnRewards());
+}
+
+TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
+  using EventOffer::EventOfferUtilities;
+  struct Case {
+    const char *schedule, *date, *name;
+  };
+  for (const Case& c : {Case{"10/24/2026,11/5/2026,Halloween2025", "2026-10-23T23:50:00", ""},
+                        {"10/24/2026,11/5/2026,Halloween2025", "2026-10-24T00:00:00", "Halloween2025"},
+                        {"10/24/2026,11/05/2026,Halloween2025", "2026-11-04T23:00:00", "Halloween2025"},
+                        {"10/24/2026,11/5/2026,Halloween2025", "2026-11-05T00:01:00", ""},
+                        {"2026-10-24,2026-11-05,Halloween2025", "2026-10-28T00:00:00", ""}}) {
+    FirebaseRemoteConfigMgr::eventOffer = R"({"Events":["rubbish",")" + std::string(c.schedule) + R"("]})";
+    Time::SetNow(*DateTime::ParseIso(c.date));
+    EventOfferUtilities::FetchEvent();
+    EXPECT_EQ(EventOfferUtilities::GetEventName(), c.name) << c.date;
+    EXPECT_EQ(EventOfferConfig::GetConfig() != nullptr, *c.name != 0);
+  }
+}
+
+TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
+  using EventOffer::EventOfferUtilities;
+  StartAtLevel(12);
+  const std::string halloween = "10/1/2026,11/5/2026,Halloween2025", winter = "12/1/2026,1/6/2027,XMas2025";
+  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[")" + halloween + R"(",")" + winter + R"("]})";
+  EventOfferUtilities::FetchEvent();
+  EventOfferUtilities::RememberPurchase(0);   // pressed, and paid much later
+  Time::SetNow(*DateTime::ParseIso("2026-12-24T10:00:00"));
+  const int coins = GameData::GetCoin();
+  IAPManager::I()->BuyProduct("Event Offer 01");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 1000);
+  EXPECT_EQ(Store::GetInt(halloween, -1), 0);
+  EXPECT_EQ(EventOfferUtilities::GetBuyCount(halloween), 1);
+  EXPECT_EQ(EventOfferUtilities::EventOfferIndex(), -1) << "winter's packs are all there";
+
+  EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
+  EXPECT_NE(Store::GetInt("level"), 3);
 }

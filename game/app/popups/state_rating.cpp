@@ -6,6 +6,7 @@
 #include "engine/scene/assets.h"
 #include "game/app/popups/rating_cotroller.h"
 #include "game/app/state_manager.h"
+#include "game/core/sound/audio_system.h"
 
 // Where the store shows an app; {0} is its identifier.
 struct RatingSettings {
@@ -15,6 +16,11 @@ struct RatingSettings {
 DESCRIBE(RatingSettings, FIELDS(storePage))
 
 DESCRIBE(StateRating, OPERATIONS(OnRateClicked, OnCloseClicked))
+
+void StateRating::OnEnter(bool isAnim) {
+  GameState::OnEnter(isAnim);
+  AudioSystem::playEffect("Achievement 2");
+}
 
 void StateRating::OnRateClicked() {
   StateManager::I()->ExitPopUp();

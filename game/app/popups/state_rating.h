@@ -7,6 +7,7 @@ class StateRating : public GameState {
   COMPONENT(StateRating, GameState)
 
  public:
+  void OnEnter(bool isAnim) override;
   void OnRateClicked();
   void OnCloseClicked();
 };

@@ -25,6 +25,10 @@ void PolicyController::OnCreate() {
 
 void PolicyController::ShowPolicy() {
   Log::Info("ShowPolicy Subscription");
+  OpenPage();
+}
+
+void PolicyController::OpenPage() {
   SessionFlag::Enable = false;
   if (const auto settings = Assets::Load<PolicySettings>("settings/policy")) LightWebviewAndroid::instance().open(settings->page, CloseMode::close);
 }

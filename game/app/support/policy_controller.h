@@ -9,6 +9,7 @@ class PolicyController : public SceneSingleton<PolicyController> {
   COMPONENT(PolicyController, Component)
 
  public:
+  static void OpenPage();   // the player comes back from it without an interstitial
   void ShowPolicy();
   void HidePolicy();
 

@@ -6,7 +6,7 @@
 #include "game/app/buttons/g_button.h"
 #include "game/flow/continue_constant.h"
 #include "game/flow/state_time_up.h"
-#include "game/offers/vip_subscription/vip_subscription_utilities.h"
+#include "game/offers/vip_subscription/vip_subscription_data.h"
 
 namespace Quinberry::UI::Continue {
 

@@ -22,7 +22,7 @@ void BoosterContent::UpdateUI(const ValueMap& data) {
   if (!config) return;
   description->SetText(config->FeatureNotificationDescription);
   textQuantity->SetText(Format("x{0}", BoosterTypeExtensions::DefaultValue(boosterType)));
-  boosterName->SetText(ToText(boosterType));
+  boosterName->SetText(BoosterTypeExtensions::Name(boosterType));
 }
 
 void BoosterContent::OnClick() {

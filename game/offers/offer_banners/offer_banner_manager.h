@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "game/offers/offer_banners/base_offer_banner.h"
 
 namespace OfferBanner {
 
@@ -11,20 +11,22 @@ class OfferBannerManager : public Component {
   COMPONENT(OfferBannerManager, Component)
 
  public:
-  void LoadOfferBanners() {}   // each time they show
-  void SetActiveBanner(OfferBannerList /*name*/, bool /*isActive*/) {}
-  bool IsBannerActive(OfferBannerList) const { return false; }
-  bool AnyActiveBanner() const { return false; }
-  void Exit() {}
-};
+  using Banners = std::vector<std::pair<OfferBannerList, Ref<BaseOfferBanner>>>;   // in the order of loading
 
-// Turns their pages.
-class SlideOfferBannerHelper : public Component {
-  COMPONENT(SlideOfferBannerHelper, Component)
+  void LoadOfferBanners();   // each time they show
+  Ref<BaseOfferBanner> GetOfferBanner(OfferBannerList name) const;
+  void SetActiveBanner(OfferBannerList name, bool isActive);
+  bool IsBannerActive(OfferBannerList name) const;
+  bool AnyActiveBanner() const;
+  void Exit();
+  const Banners& OfferBanners() const { return _offerBanners; }
 
- public:
-  void InitContainer(Ref<OfferBannerManager>) {}
-  void OnPageExit() {}
+ protected:
+  void OnCreate() override;
+
+ private:
+  Banners _offerBanners;
+  bool expandWithScreenWidth = false;
 };
 
 }   // namespace OfferBanner

@@ -11,7 +11,11 @@
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/flow/game_manager.h"
+#include "game/flow/state_time_up.h"
 #include "game/home/auto_show_popup_handler.h"
+#include "game/offers/offer_banners/offer_banner_manager.h"
+#include "game/offers/offer_banners/offer_banners.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
@@ -20,9 +24,9 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax, InstructionText,
-                                IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed, OnPurchasePiggyBank,
-                                                         PlayAnimationIncreaseReward))
+DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
+                                InstructionText, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
+                                                                          OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
 using VormelLibs::RestorePanel;
@@ -77,8 +81,16 @@ void StatePiggyBank::OnPurchaseClicked() {
 }
 void StatePiggyBank::OnPurchaseFailed() { RestorePanel::Hide("PURCHASE FAILED"); }
 
-// The coins are given in any case, also when a level runs and no banner on its last screen could do it.
+Ref<OfferBanner::PiggyBankOffer> StatePiggyBank::FindBanner() {
+  const auto level = GameManager::I();
+  const auto timeUp = StateManager::I()->StateTimeUp;
+  if (!level || !level->IsStarted() || !timeUp || !timeUp->IsShown() || !timeUp->OfferBannerManager()) return nullptr;
+  const auto banner = timeUp->OfferBannerManager()->GetOfferBanner(OfferBanner::OfferBannerList::PiggyBanner);
+  return banner ? banner->TryGet<OfferBanner::PiggyBankOffer>() : nullptr;
+}
+
 void StatePiggyBank::OnPurchasePiggyBank() {
+  if (FindBanner()) return;
   RestorePanel::InstantHide();
   coinGetFromPiggyBank = Bank::GetPiggyBankProgress();
   GameData::IncreaseReward({DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}, 1);
@@ -90,14 +102,15 @@ void StatePiggyBank::OnPurchasePiggyBank() {
 }
 
 void StatePiggyBank::PlayAnimationIncreaseReward() {
+  if (const auto banner = FindBanner()) return banner->PlayAnimationIncreaseReward();
   const List<DailyReward::RewardData> rewards = {{DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}};
   GameEventLog::TrackResourceEarn("purchase", "piggy_bank", coinGetFromPiggyBank, "C", GameData::GetCurrentLevel() + 1, "");
   const bool isAtHome = IsShown();
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
                                RewardAnimationParameter{.Purchased = true, .Callback = [rewards, isAtHome, from = transformReward] {
-                                 GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false, 1, false, false,
-                                                                       FloatingRewardLayout::Circle);
-                                 if (isAtHome) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
-                               }});
+                                                          GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false,
+                                                                                                1, false, false, FloatingRewardLayout::Circle);
+                                                          if (isAtHome) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                        }});
   GameEventLog::TrackBuyPiggyBank(isAtHome ? "Home" : "Continue");
 }

@@ -5,6 +5,9 @@
 class Button;
 class Image;
 class Text;
+namespace OfferBanner {
+class PiggyBankOffer;
+}   // namespace OfferBanner
 
 // Sells what the piggy bank holds.
 class StatePiggyBank : public GameState {
@@ -28,7 +31,7 @@ class StatePiggyBank : public GameState {
   void OnStart() override;
 
  private:
-  void Give();
+  static Ref<OfferBanner::PiggyBankOffer> FindBanner();   // in a level that was just lost; it does all that a purchase asks for
   void ResetHint(float alpha);
 
   Ref<Node> transformReward, FakeButton, OpenCanBuy, OpenMax;

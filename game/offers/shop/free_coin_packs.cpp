@@ -17,8 +17,6 @@ namespace {
 constexpr const char *FreeCoinKey = "FreeCoin", *VideoCoinKey = "VideoCoin", *VideoCoinCount = "VideoCoinCount";
 constexpr float kWait = 6;   // hours
 
-std::string Clock(TimeSpan left) { return Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds()); }
-
 void LayAnew() {
   if (const auto shop = StateManager::I()->StateShop) shop->RefreshFreePacks();
 }
@@ -44,7 +42,7 @@ void FreeCoinPack::UpdateUI(const std::string& purchaseId) {
 void FreeCoinPack::OnUpdate_() {
   const bool isReady = AbleToClaim();
   button->SetInteractable(isReady);
-  text->SetText(isReady ? "GET" : Clock(TimeSpan::FromHours(kWait) - TimeFromEventHelper::TimeFromEvent(FreeCoinKey)));
+  text->SetText(isReady ? "GET" : CountdownText(TimeSpan::FromHours(kWait) - TimeFromEventHelper::TimeFromEvent(FreeCoinKey)));
   SetNotifyFreeCoin(isReady);
 }
 
@@ -102,7 +100,7 @@ void FreeCoinVideoPack::OnUpdate_() {
   countPanel->SetActive(left > 0);
   videoImage->SetActive(left > 0);
   videoTimeText->SetActive(left <= 0);
-  videoTimeText->SetText(Clock(GetTimeToNewDay()));
+  videoTimeText->SetText(CountdownText(GetTimeToNewDay()));
 }
 
 void FreeCoinVideoPack::OnClick() {

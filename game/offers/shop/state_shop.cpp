@@ -22,6 +22,7 @@
 #include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/shop/free_coin_packs.h"
+#include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
@@ -58,10 +59,7 @@ Earned EarnedBy(const std::string& package) {   // in analytics
 }
 
 void Track(const List<DailyReward::RewardData>& rewards, const Earned& earned) {
-  if (!*earned.item) return;
-  for (const auto& reward : rewards)
-    GameEventLog::TrackResourceEarn(earned.itemType, earned.item, reward.Quantity, reward.RewardType ? reward.RewardType->AbbreviationName : "",
-                                    GameData::GetCurrentLevel() + 1, "");
+  if (*earned.item) StateShopNotifyPurchase::Track(rewards, earned.itemType, earned.item);
 }
 
 template <class T>

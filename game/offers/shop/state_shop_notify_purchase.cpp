@@ -1,9 +1,12 @@
 #include "game/offers/shop/state_shop_notify_purchase.h"
 
 #include "engine/time/tween.h"
+#include "game/analytics/game_event_log.h"
 #include "game/app/state_manager.h"
+#include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
+#include "game/store/package_values.h"
 
 DESCRIBE(StateShopNotifyPurchase, FIELDS(panelComplete, panelCancel) OPERATIONS(OnContinueClicked))
 
@@ -25,3 +28,21 @@ void StateShopNotifyPurchase::OnExit(bool isAnim) {
 }
 
 void StateShopNotifyPurchase::OnContinueClicked() { StateManager::I()->ExitPopUp(); }
+
+void StateShopNotifyPurchase::Track(const List<DailyReward::RewardData>& rewards, const std::string& itemType, const std::string& item) {
+  for (const auto& reward : rewards)
+    GameEventLog::TrackResourceEarn(itemType, item, reward.Quantity, reward.RewardType ? reward.RewardType->AbbreviationName : "",
+                                    GameData::GetCurrentLevel() + 1, "");
+}
+
+void StateShopNotifyPurchase::GivePackage(const std::string& package, const std::string& item, const Ref<Node>& from) {
+  const auto rewards = InAppPurchaseConfig::InAppPurchaseValueManager::GetRewardData(package);
+  if (!rewards) return;
+  Track(rewards, "purchase", item);
+  GameData::IncreaseRewards(rewards, 1);
+  StateManager::I()->LoadPopup("StateShopNotifyPurchase",
+                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [] {
+                                                          tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
+                                                          tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                        }});
+}

@@ -11,6 +11,10 @@ class StateShopNotifyPurchase : public GameState {
   COMPONENT(StateShopNotifyPurchase, GameState)
 
  public:
+  // For offers that are popups themselves: grants a package, shows it, and then closes the offer.
+  static void GivePackage(const std::string& package, const std::string& item, const Ref<Node>& from);
+  static void Track(const List<DailyReward::RewardData>& rewards, const std::string& itemType, const std::string& item);
+
   void OnEnter(bool isAnim) override;
   void OnExit(bool isAnim) override;
   void OnContinueClicked();

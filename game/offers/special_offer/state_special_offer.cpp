@@ -8,13 +8,12 @@
 #include "game/analytics/game_event_log.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/offers/shop/state_shop.h"
+#include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/offers/special_offer/special_offer_controller.h"
-#include "game/player/game_data.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
@@ -74,7 +73,7 @@ void StateSpecialOffer::OnBoughtMics() {
   SpecialOfferController::I()->ResetSpecialOffer();
   DelegateButtonManager::OnPurchased("special_offer");
   DelegateButtonManager::OnPurchased("daily_offer");
-  Grant("Beginner", "starter_pack", MicsParts.size() > 1 ? MicsParts[1] : GetNode());
+  StateShopNotifyPurchase::GivePackage("Beginner", "starter_pack", MicsParts.size() > 1 ? MicsParts[1] : GetNode());
 }
 
 void StateSpecialOffer::OnBoughtRemoveAdSpecial() {
@@ -83,21 +82,5 @@ void StateSpecialOffer::OnBoughtRemoveAdSpecial() {
   RestorePanel::InstantHide();
   SpecialOfferController::I()->ResetSpecialOffer();
   DelegateButtonManager::OnPurchased("special_offer");
-  Grant("RemoveAdsOffer", "special_offer", RemoveAdparts.size() > 1 ? RemoveAdparts[1] : GetNode());
-}
-
-void StateSpecialOffer::Grant(const std::string& package, const std::string& item, const Ref<Node>& from) {
-  const auto rewards = InAppPurchaseValueManager::GetRewardData(package);
-  if (!rewards) return;
-  for (const auto& reward : rewards) {
-    Log::Info("reward: " + reward.ToString());
-    GameEventLog::TrackResourceEarn("purchase", item, reward.Quantity, reward.RewardType ? reward.RewardType->AbbreviationName : "",
-                                    GameData::GetCurrentLevel() + 1, "");
-  }
-  GameData::IncreaseRewards(rewards, 1);
-  StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [] {
-                                                          tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
-                                                          tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
-                                                        }});
+  StateShopNotifyPurchase::GivePackage("RemoveAdsOffer", "special_offer", RemoveAdparts.size() > 1 ? RemoveAdparts[1] : GetNode());
 }

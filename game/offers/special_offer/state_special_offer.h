@@ -25,7 +25,6 @@ class StateSpecialOffer : public GameState {
 
  private:
   void UpdateUI(bool isAnim);
-  void Grant(const std::string& package, const std::string& item, const Ref<Node>& from);
 
   Ref<Node> PanelFullScreen;
   std::vector<Ref<Node>> RemoveAdparts, MicsParts;   // of each offer; the second one is where its rewards fly from

@@ -1,12 +1,10 @@
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 
 #include "engine/device/store.h"
-#include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
 #include "game/app/state_manager.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/offers/vip_subscription/button_vip_subscription.h"
+#include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
@@ -14,13 +12,10 @@
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/player/rewards/reward_data.h"
 #include "game/social/guild_extensions.h"
-#include "game/store/iap_subscription.h"
+
+namespace Features::VipSubscription {
 
 DESCRIBE(VipSubscriptionData, FIELDS(StartDate, EndDate, Receipt, DidEarnReward))
-
-bool StateVipSubscription::IsSubscribed(bool skip) {
-  return (ButtonVipSubscription::IsEnable || skip) && AdsManager::I()->IsRemoveAdWithDuration() && VormelLibs::IAPSubscription::Verify();
-}
 
 // ---------------------------------------------------------------- the record
 
@@ -53,9 +48,7 @@ void VipSubscriptionData::SaveData() { PlayerDataManager::SetValue<std::string>(
 
 void VipSubscriptionManager::Grant(const List<DynamicReward::RewardData>& rewards, const std::string& item) {
   const auto goods = ExtensionMethods::ConvertGESToQbReward(rewards);
-  for (const auto& reward : goods)
-    GameEventLog::TrackResourceEarn("reward", item, reward.Quantity, reward.RewardType ? reward.RewardType->AbbreviationName : "",
-                                    GameData::GetCurrentLevel() + 1, "");
+  StateShopNotifyPurchase::Track(goods, "reward", item);
   GameData::PlayAnimationIncreaseReward(goods, {}, {}, false, 1, true, true, FloatingRewardLayout::Circle);
 }
 
@@ -90,3 +83,5 @@ int VipSubscriptionUtilities::GetRemainingFreeContinue() {
 void VipSubscriptionUtilities::UseFreeContinue() {
   if (const int left = Store::GetInt(KEY_VIP_SUB_FREE_CONTINUE); left > 0) Store::SetInt(KEY_VIP_SUB_FREE_CONTINUE, left - 1);
 }
+
+}   // namespace Features::VipSubscription

@@ -3,6 +3,8 @@
 #include "game/core/singletons.h"
 #include "game/player/rewards/dynamic_reward.h"
 
+namespace Features::VipSubscription {
+
 // The subscription that runs, as the store reported it. The receipt proves it: the record is never logged.
 struct VipSubscriptionData {
   std::string StartDate = "0", EndDate = "0";   // date numbers as texts
@@ -43,3 +45,8 @@ class VipSubscriptionUtilities {
   static DateTime ConvertToDateTime(const std::string& text) { return DateTime::FromBinaryText(text).value_or(DateTime::kMin); }
   static void Log(const std::string& message) { ::Log::Info("<color=orange>[Vip Subscription]</color> " + message); }
 };
+
+}   // namespace Features::VipSubscription
+
+using Features::VipSubscription::VipSubscriptionData, Features::VipSubscription::VipSubscriptionManager,
+    Features::VipSubscription::VipSubscriptionUtilities;

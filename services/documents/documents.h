@@ -1,0 +1,51 @@
+#pragma once
+
+#include "services/service.h"
+
+// As values in a write.
+struct ServerTime {};   // the moment at which the server stores it
+struct NoField {};      // takes the field away
+
+struct Document {
+  std::string collection, id;
+  ValueMap fields{nullptr};   // none when it doesn't exist
+  explicit operator bool() const { return static_cast<bool>(fields); }
+};
+
+// Merge goes into nested maps, Update replaces the named fields of a document that must be there.
+struct DocumentWrite {
+  enum class Kind { Set, Merge, Update, Delete } kind = Kind::Set;
+  std::string collection, id;
+  ValueMap fields;
+};
+
+// Which documents, by dotted paths of fields. Equal ones are ordered by their ids.
+struct DocumentQuery {
+  enum class Is { Equal, Less, AtMost, More, AtLeast, Other };
+  struct Condition {
+    std::string field;
+    Is is;
+    Value value;
+  };
+  struct Order {
+    std::string field;
+    bool descending = false;
+  };
+  std::string collection;
+  std::vector<Condition> where;
+  std::vector<Order> orders;
+  int limit = -1;
+  Document after;   // begins behind it
+};
+
+class CloudDocuments {
+ public:
+  virtual ~CloudDocuments() = default;
+  virtual Task<Document> Get(const std::string& collection, const std::string& id) = 0;
+  virtual Task<List<Document>> Find(const DocumentQuery& query) = 0;
+  virtual Task<int> Count(const DocumentQuery& query) = 0;
+  virtual Task<std::string> Add(const std::string& collection, const ValueMap& fields) = 0;   // its new id
+  virtual Task<> Write(const std::vector<DocumentWrite>& writes) = 0;                         // all or none
+  // First what there is, in a later frame, then again after each change, until what it returns is gone.
+  virtual std::shared_ptr<void> Listen(const DocumentQuery& query, Action<List<Document>> listener) = 0;
+};

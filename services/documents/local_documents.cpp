@@ -1,0 +1,44 @@
+#include "engine/base/codec.h"
+#include "engine/base/value_copy.h"
+#include "services/backend/backend.h"
+#include "services/documents/document_table.h"
+
+namespace {
+
+// What documents hold is not recorded: it may be personal.
+class LocalDocuments : public CloudDocuments {
+  Task<Document> Get(const std::string& collection, const std::string& id) override {
+    return Answer<Document>("Documents.Get " + collection, {{"id", id}}, [=] { return DocumentTable::Get(collection, id); });
+  }
+  Task<List<Document>> Find(const DocumentQuery& query) override {
+    return Answer<List<Document>>("Documents.Find " + query.collection, {{"limit", query.limit}}, [=] { return DocumentTable::Find(query); });
+  }
+  Task<int> Count(const DocumentQuery& query) override {
+    return Answer<int>("Documents.Count " + query.collection, {}, [=] { return DocumentTable::Count(query); });
+  }
+  Task<std::string> Add(const std::string& collection, const ValueMap& fields) override {
+    return Answer<std::string>("Documents.Add " + collection, {}, [=, copy = DeepCopy(fields)] {
+      const std::string id = ToHex(RandomBytes(10));
+      DocumentTable::Write({{DocumentWrite::Kind::Set, collection, id, copy}});
+      return id;
+    });
+  }
+  Task<> Write(const std::vector<DocumentWrite>& writes) override {
+    std::vector<DocumentWrite> copies = writes;   // the asker may go on changing his
+    for (DocumentWrite& write : copies) write.fields = write.fields ? DeepCopy(write.fields) : ValueMap();
+    return Answer("Documents.Write", {{"count", static_cast<int>(writes.size())}}, [=] { DocumentTable::Write(copies); });
+  }
+
+  std::shared_ptr<void> Listen(const DocumentQuery& query, Action<List<Document>> listener) override {
+    const auto held = std::make_shared<int>();
+    const Action<std::string> hear([=, alive = std::weak_ptr<int>(held)](std::string collection) {
+      if (!alive.expired() && !listener.Gone() && collection == query.collection) listener(DocumentTable::Find(query));
+    });
+    Service<Backend>().Changes.Add(hear);
+    Services::Later(0, [=] { hear(query.collection); });
+    return {held.get(), [held, hear](int*) { Service<Backend>().Changes.Remove(hear); }};
+  }
+};
+SERVICE(CloudDocuments, LocalDocuments, "local")
+
+}   // namespace

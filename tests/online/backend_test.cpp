@@ -1,0 +1,120 @@
+#include <SQLiteCpp/SQLiteCpp.h>
+
+#include "services/backend/backend.h"
+#include "services/documents/documents.h"
+#include "services/firebase_auth/firebase_auth_sdk.h"
+#include "services/functions/functions.h"
+#include "tests/rig/rig.h"
+
+namespace {
+
+using Is = DocumentQuery::Is;
+using Kind = DocumentWrite::Kind;
+
+class CloudBackendTest : public Rig {
+ public:
+  template <class T>
+  T Await(const Task<T>& task) {
+    EXPECT_TRUE(task.Running()) << "an answer never comes inside the call";
+    for (int i = 0; i < 100 && task.Running(); i++) Frames();
+    EXPECT_TRUE(task.Succeeded()) << task.Error();
+    return task.Succeeded() ? task.Result() : T();
+  }
+  template <class T>
+  std::string ErrorOf(const Task<T>& task) {
+    Frames(3);
+    return task.Error();
+  }
+  std::string Ids(const DocumentQuery& query) {
+    std::string ids;
+    for (const Document& document : Await(Service<CloudDocuments>().Find(query))) ids += document.id;
+    return ids;
+  }
+};
+
+Value FailHalfway(const ValueMap&, const Functions::Caller&) {
+  SQLite::Statement(Service<Backend>().Data(), "INSERT INTO documents VALUES('Half', 'x', '{}')").exec();
+  throw std::runtime_error("INTERNAL");
+}
+BACKEND_FUNCTION("failHalfway", &FailHalfway)
+
+}   // namespace
+
+TEST_F(CloudBackendTest, DocumentsMergeAndOutliveARestart) {
+  CloudDocuments* documents = &Service<CloudDocuments>();
+  const DateTime date(2026, 10, 20, 10, 0, 0, DateKind::Universal);
+  Await(
+      documents->Write({{Kind::Merge, "User", "u", {{"name", "\1dA"}, {"none", nullptr}, {"profile", ValueMap{{"joined", date}, {"avatar", 3}}}}}}));
+  Await(documents->Write({{Kind::Merge, "User", "u", {{"seen", ServerTime()}, {"profile", ValueMap{{"avatar", NoField()}, {"frame", 1.5}}}}}}));
+  Await(documents->Write({{Kind::Update, "User", "u", {{"profile.size", 4}}}}));
+  EXPECT_EQ(ErrorOf(documents->Write({{Kind::Delete, "User", "u", {}}, {Kind::Update, "User", "nobody", {{"a", 1}}}})),
+            "No document to update: User/nobody");
+  Restart();
+  documents = &Service<CloudDocuments>();
+  const ValueMap fields = Await(documents->Get("User", "u")).fields;
+  ASSERT_TRUE(fields);
+  EXPECT_EQ(fields.Get("name").Text(), "\1dA") << "a text that looks like a date stays a text";
+  EXPECT_TRUE(fields.Has("none") && fields.Get("none").IsNone());
+  EXPECT_TRUE(fields.Get("seen").Is<DateTime>());
+  EXPECT_EQ(fields.Get("profile")["joined"].Get<DateTime>(), date);
+  EXPECT_FALSE(fields.Get("profile").Get<ValueMap>().Has("avatar"));
+  EXPECT_EQ(fields.Get("profile")["frame"].Number() + fields.Get("profile")["size"].Number(), 5.5);
+  EXPECT_FALSE(Await(documents->Get("User", "nobody")));
+}
+
+TEST_F(CloudBackendTest, QueriesFilterOrderAndPage) {
+  std::vector<DocumentWrite> writes;
+  for (const auto& [id, value] : {std::pair("a", 2), std::pair("b", 1), std::pair("c", 2), std::pair("d", 3), std::pair("e", 10)})
+    writes.push_back({Kind::Set, "Mail", id, {{"uid", value == 3 ? "other" : "me"}, {"createdAt", value}, {"in", ValueMap{{"x", value}}}}});
+  writes.push_back({Kind::Set, "Mail", "f", {{"uid", "me"}}});
+  Await(Service<CloudDocuments>().Write(writes));
+  DocumentQuery query{.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .orders = {{"createdAt", true}}, .limit = 2};
+  EXPECT_EQ(Ids(query), "ec");
+  query.after = Await(Service<CloudDocuments>().Find(query)).Last();
+  EXPECT_EQ(Ids(query), "ab");
+  EXPECT_EQ(Ids({.collection = "Mail", .where = {{"in.x", Is::AtLeast, 2}, {"in.x", Is::Less, 10}}, .orders = {{"in.x"}, {"uid", true}}}), "cad");
+  EXPECT_EQ(Ids({.collection = "Mail", .where = {{"createdAt", Is::Other, 2}}}), "bde");
+  EXPECT_EQ(Ids({.collection = "Mail", .where = {{"uid' OR 1 = 1 --", Is::Equal, 1}}}), "") << "names from outside never become SQL";
+  EXPECT_EQ(Await(Service<CloudDocuments>().Count({.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .limit = 4})), 4);
+}
+
+TEST_F(CloudBackendTest, ListenersHearChangesUntilTheyAreLetGo) {
+  int heard = 0, count = 0;
+  auto held =
+      Service<CloudDocuments>().Listen({.collection = "Chat"}, Action<List<Document>>([&](List<Document> all) { heard++, count = all.Count(); }));
+  Frames(2);
+  EXPECT_EQ(heard, 1);
+  Await(Service<CloudDocuments>().Add("Chat", {{"a", 1}}));
+  Await(Service<CloudDocuments>().Add("Mail", {{"a", 1}}));
+  Frames(2);
+  EXPECT_EQ(heard * 10 + count, 21);
+  held.reset();
+  Await(Service<CloudDocuments>().Add("Chat", {{"a", 1}}));
+  Frames(2);
+  EXPECT_EQ(heard, 2);
+}
+
+TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
+  auto& functions = Service<Functions>();
+  auto& accounts = Service<FirebaseAuthSdk>();
+  const auto sign = [&](const std::string& uid) {
+    return Await(accounts.SignInWithCustomToken(Await(functions.Call("generateAccessToken", {{"uid", uid}}))["accessToken"].Text())).UserId;
+  };
+  EXPECT_EQ(sign(Backend::DeviceId()), Backend::DeviceId());
+  const std::string facebook = Service<Backend>().Issue({"facebook.com", "f1", "a@b.c"}, TimeSpan::FromDays(1));
+  EXPECT_EQ(Await(accounts.LinkWithCredential({"facebook.com", facebook})).ProviderData.at(0).UserId, "f1");
+  const std::string other = Await(accounts.SignInAnonymously()).UserId;
+  EXPECT_NE(other, Backend::DeviceId());
+  EXPECT_NE(ErrorOf(accounts.LinkWithCredential({"facebook.com", facebook})), "");
+  EXPECT_NE(ErrorOf(accounts.SignInWithCredential({"google.com", facebook})), "") << "a token counts for its own provider only";
+  EXPECT_EQ(Await(functions.Call("checkUserProvider", {{"providerId", "facebook.com"}, {"providerUid", "f1"}}))["exist"], Value(true));
+  EXPECT_EQ(Await(accounts.SignInWithCredential({"facebook.com", facebook})).UserId, Backend::DeviceId());
+  EXPECT_EQ(sign(other), other) << "it signed in here before";
+  EXPECT_EQ(ErrorOf(functions.Call("generateAccessToken", {{"uid", "somebody"}})), "PERMISSION_DENIED");
+  Await(functions.Call("deleteAccount", {}));
+  EXPECT_EQ(ErrorOf(functions.Call("deleteAccount", {})), "UNAUTHENTICATED");
+  EXPECT_EQ(ErrorOf(functions.Call("failHalfway", {})), "INTERNAL");
+  EXPECT_FALSE(Await(Service<CloudDocuments>().Get("Half", "x")));
+  Device::SetConnected(false);
+  EXPECT_EQ(ErrorOf(accounts.SignInAnonymously()), "offline");
+}
