@@ -1,26 +1,47 @@
 #pragma once
 
 #include "engine/base/base.h"
-#include "services/firebase_auth/firebase_user.h"
 #include "game/player/sign_in_type.h"
+#include "services/firebase_auth/firebase_auth_sdk.h"
 
-// Signing in. The outcome comes through SocialListener. While there are no
-// accounts every attempt fails.
+// Signing in. Every outcome comes through SocialListener.
 class LoginManager {
  public:
+  using Credential = FirebaseAuthSdk::Credential;
+
+  // The last sign-in, so that the next start can repeat it silently: {"signInType": its number, "firebaseUserId": ...} and the
+  // provider's tokens; none when there is none. It reads and writes the player's store and, for the tokens, the protected one.
+  struct LastLogin {
+    operator ValueMap() const;
+    ValueMap operator*() const { return *this; }
+    const LastLogin& operator=(const ValueMap& info) const;
+  };
+  static constexpr LastLogin LastLoginInfo{};
+
   inline static Static<Shared<FirebaseUser>> CurrentUser;   // none while nobody is signed in
-  inline static Static<ValueMap> LastLoginInfo{nullptr};    // {"signInType": ..., "firebaseUserId": ...}, or none
   inline static Static<bool> IsLoggingIn{false};
   static bool IsLoggedIn() { return static_cast<bool>(*CurrentUser); }
-  static Map<std::string, std::string> ProviderEmails() { return {}; }   // by provider
+  static Map<std::string, std::string> ProviderEmails();   // by provider
 
-  // `authData` may hold "success", "data" and "guestId".
+  // `authData` may hold "success", "data" (a credential that the caller has already) and "guestId".
   static void SignIn(SignInType type, const ValueMap& authData = nullptr);
   static void SignOut();
   static void LinkToProvider(SignInType type, const ValueMap& authData = nullptr);
   static void UnlinkProvider(SignInType type);
-  static bool IsLinkedToProvider(SignInType) { return false; }
-  static void AuthToProvider(SignInType type,
-                             const Action<ValueMap>& callback);   // {"success": ..., "data": ...}
-  static void GetIdToken(const Action<std::string>& callback);    // "" when there is none
+  static bool IsLinkedToProvider(SignInType type);
+  static void AuthToProvider(SignInType type, const Action<ValueMap>& callback);   // {"success": ..., "data": ...}
+  static void GetIdToken(const Action<std::string>& callback);                     // "" when there is none
+
+  // For the providers, once they have a credential.
+  static void SignInWithOtherProvider(SignInType type, const Credential& credential, Action<> record);
+  static void StartLinkToProvider(SignInType type, const Credential& credential);
+
+ private:
+  static void SignInAsGuest(const ValueMap& authData);
+  static void Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record);
+  static void OnSignedIn(SignInType type);
+  static void OnLinked(SignInType type);
+  static void OnUnlinked(SignInType type);
+  static bool CheckToAddMoreFields(const ValueMap& fields);
+  static void End(bool success);
 };

@@ -1,6 +1,9 @@
 #include "game/online/social_firebase_manager.h"
 
 #include "game/online/firebase_manager.h"
+#include "game/online/login_manager.h"
+#include "game/online/social_listener.h"
+#include "game/online/social_settings.h"
 #include "services/firebase_app/firebase_app.h"
 
 namespace SocialServices {
@@ -31,7 +34,17 @@ Routine FirebaseManager::InitFirebaseApp() {
 
 void FirebaseManager::OnFirebaseInitialized(bool success) {
   IsInitialized = success;
-  if (success) FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  if (!success) return;
+  FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  SocialListener::OnFirebaseInitialized->Raise();
+}
+
+void FirebaseManager::ChangeDisplayName(const std::string& newName, const Action<bool>& callback) {
+  if (!LoginManager::IsLoggedIn()) return Logger::LogError("User not logged in.");
+  Service<FirebaseAuthSdk>().UpdateDisplayName(newName).Then(this, [=](const Task<>& changed) {
+    if (!changed.Succeeded()) Logger::LogError("OnChangeDisplayName failed.");
+    if (callback) callback(changed.Succeeded());
+  });
 }
 
 }   // namespace SocialServices

@@ -14,6 +14,7 @@ class FirebaseManager : public Component {
 
   Routine InitFirebaseApp();
   void OnFirebaseInitialized(bool success);
+  void ChangeDisplayName(const std::string& newName, const Action<bool>& callback);   // of the account that is signed in
 
  protected:
   void OnCreate() override;

@@ -38,9 +38,9 @@ struct DocumentQuery {
   Document after;   // begins behind it
 };
 
-class Documents {
+class CloudDocuments {
  public:
-  virtual ~Documents() = default;
+  virtual ~CloudDocuments() = default;
   virtual Task<Document> Get(const std::string& collection, const std::string& id) = 0;
   virtual Task<List<Document>> Find(const DocumentQuery& query) = 0;
   virtual Task<int> Count(const DocumentQuery& query) = 0;

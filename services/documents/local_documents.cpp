@@ -6,7 +6,7 @@
 namespace {
 
 // What documents hold is not recorded: it may be personal.
-class LocalDocuments : public Documents {
+class LocalDocuments : public CloudDocuments {
   Task<Document> Get(const std::string& collection, const std::string& id) override {
     return Answer<Document>("Documents.Get " + collection, {{"id", id}}, [=] { return DocumentTable::Get(collection, id); });
   }
@@ -39,6 +39,6 @@ class LocalDocuments : public Documents {
     return {held.get(), [held, hear](int*) { Service<Backend>().Changes.Remove(hear); }};
   }
 };
-SERVICE(Documents, LocalDocuments, "local")
+SERVICE(CloudDocuments, LocalDocuments, "local")
 
 }   // namespace

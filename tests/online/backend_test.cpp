@@ -27,7 +27,7 @@ class CloudBackendTest : public Rig {
   }
   std::string Ids(const DocumentQuery& query) {
     std::string ids;
-    for (const Document& document : Await(Service<Documents>().Find(query))) ids += document.id;
+    for (const Document& document : Await(Service<CloudDocuments>().Find(query))) ids += document.id;
     return ids;
   }
 };
@@ -41,7 +41,7 @@ BACKEND_FUNCTION("failHalfway", &FailHalfway)
 }   // namespace
 
 TEST_F(CloudBackendTest, DocumentsMergeAndOutliveARestart) {
-  Documents* documents = &Service<Documents>();
+  CloudDocuments* documents = &Service<CloudDocuments>();
   const DateTime date(2026, 10, 20, 10, 0, 0, DateKind::Universal);
   Await(
       documents->Write({{Kind::Merge, "User", "u", {{"name", "\1dA"}, {"none", nullptr}, {"profile", ValueMap{{"joined", date}, {"avatar", 3}}}}}}));
@@ -50,7 +50,7 @@ TEST_F(CloudBackendTest, DocumentsMergeAndOutliveARestart) {
   EXPECT_EQ(ErrorOf(documents->Write({{Kind::Delete, "User", "u", {}}, {Kind::Update, "User", "nobody", {{"a", 1}}}})),
             "No document to update: User/nobody");
   Restart();
-  documents = &Service<Documents>();
+  documents = &Service<CloudDocuments>();
   const ValueMap fields = Await(documents->Get("User", "u")).fields;
   ASSERT_TRUE(fields);
   EXPECT_EQ(fields.Get("name").Text(), "\1dA") << "a text that looks like a date stays a text";
@@ -67,28 +67,29 @@ TEST_F(CloudBackendTest, QueriesFilterOrderAndPage) {
   for (const auto& [id, value] : {std::pair("a", 2), std::pair("b", 1), std::pair("c", 2), std::pair("d", 3), std::pair("e", 10)})
     writes.push_back({Kind::Set, "Mail", id, {{"uid", value == 3 ? "other" : "me"}, {"createdAt", value}, {"in", ValueMap{{"x", value}}}}});
   writes.push_back({Kind::Set, "Mail", "f", {{"uid", "me"}}});
-  Await(Service<Documents>().Write(writes));
+  Await(Service<CloudDocuments>().Write(writes));
   DocumentQuery query{.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .orders = {{"createdAt", true}}, .limit = 2};
   EXPECT_EQ(Ids(query), "ec");
-  query.after = Await(Service<Documents>().Find(query)).Last();
+  query.after = Await(Service<CloudDocuments>().Find(query)).Last();
   EXPECT_EQ(Ids(query), "ab");
   EXPECT_EQ(Ids({.collection = "Mail", .where = {{"in.x", Is::AtLeast, 2}, {"in.x", Is::Less, 10}}, .orders = {{"in.x"}, {"uid", true}}}), "cad");
   EXPECT_EQ(Ids({.collection = "Mail", .where = {{"createdAt", Is::Other, 2}}}), "bde");
   EXPECT_EQ(Ids({.collection = "Mail", .where = {{"uid' OR 1 = 1 --", Is::Equal, 1}}}), "") << "names from outside never become SQL";
-  EXPECT_EQ(Await(Service<Documents>().Count({.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .limit = 4})), 4);
+  EXPECT_EQ(Await(Service<CloudDocuments>().Count({.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .limit = 4})), 4);
 }
 
 TEST_F(CloudBackendTest, ListenersHearChangesUntilTheyAreLetGo) {
   int heard = 0, count = 0;
-  auto held = Service<Documents>().Listen({.collection = "Chat"}, Action<List<Document>>([&](List<Document> all) { heard++, count = all.Count(); }));
+  auto held =
+      Service<CloudDocuments>().Listen({.collection = "Chat"}, Action<List<Document>>([&](List<Document> all) { heard++, count = all.Count(); }));
   Frames(2);
   EXPECT_EQ(heard, 1);
-  Await(Service<Documents>().Add("Chat", {{"a", 1}}));
-  Await(Service<Documents>().Add("Mail", {{"a", 1}}));
+  Await(Service<CloudDocuments>().Add("Chat", {{"a", 1}}));
+  Await(Service<CloudDocuments>().Add("Mail", {{"a", 1}}));
   Frames(2);
   EXPECT_EQ(heard * 10 + count, 21);
   held.reset();
-  Await(Service<Documents>().Add("Chat", {{"a", 1}}));
+  Await(Service<CloudDocuments>().Add("Chat", {{"a", 1}}));
   Frames(2);
   EXPECT_EQ(heard, 2);
 }
@@ -113,7 +114,7 @@ TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
   Await(functions.Call("deleteAccount", {}));
   EXPECT_EQ(ErrorOf(functions.Call("deleteAccount", {})), "UNAUTHENTICATED");
   EXPECT_EQ(ErrorOf(functions.Call("failHalfway", {})), "INTERNAL");
-  EXPECT_FALSE(Await(Service<Documents>().Get("Half", "x")));
+  EXPECT_FALSE(Await(Service<CloudDocuments>().Get("Half", "x")));
   Device::SetConnected(false);
   EXPECT_EQ(ErrorOf(accounts.SignInAnonymously()), "offline");
 }

@@ -1,0 +1,57 @@
+#include "game/online/social_settings.h"
+
+#include "engine/base/regex.h"
+#include "engine/scene/assets.h"
+#include "engine/time/time.h"
+
+DESCRIBE(SocialServicesScriptable,
+         FIELDS(CredentialFilePath, AccessToken, AccessTokenExpiredTime, ProjectId, AllProjects, EnableInfoLog, EnableErrorLog))
+DESCRIBE(ProfanityFilter, FIELDS(ReplaceValue, ProfanityWords))
+
+Shared<SocialServicesScriptable> SocialServicesScriptable::I() { return Assets::Load<SocialServicesScriptable>("SocialServices/CoreSetting"); }
+bool SocialServicesScriptable::AcessTokenHasExpired() const { return Time::UtcNow().UnixSeconds() >= AccessTokenExpiredTime; }
+std::string SocialServicesScriptable::AccessTokenExpiredIn() const {
+  const int64_t left = AccessTokenExpiredTime - Time::UtcNow().UnixSeconds();
+  return left <= 0 ? "..." : Format("{0}m {1}s", left / 60, left % 60);
+}
+
+namespace SocialServices {
+
+void Logger::Log(const std::string& message) {
+  if (const auto setting = SocialServicesScriptable::I(); setting && setting->EnableInfoLog) ::Log::Info(message);
+}
+void Logger::LogWarning(const std::string& message) {
+  if (const auto setting = SocialServicesScriptable::I(); setting && setting->EnableInfoLog) ::Log::Warning(message);
+}
+void Logger::LogError(const std::string& message) {
+  if (const auto setting = SocialServicesScriptable::I(); setting && setting->EnableErrorLog) ::Log::Error(message);
+}
+
+}   // namespace SocialServices
+
+Shared<ProfanityFilter> ProfanityFilter::I() { return Assets::Load<ProfanityFilter>("SocialServices/ProfanityFilter"); }
+
+std::string ProfanityFilter::Pattern() const {
+  std::string pattern;
+  for (const std::string& word : ProfanityWords) pattern += (pattern.empty() ? "\\b" : "|\\b") + word + "\\b";
+  return pattern.empty() ? "*" : pattern;
+}
+
+std::vector<std::string> ProfanityFilter::GetWords(const std::string& text) const {
+  std::vector<std::string> words;
+  if (!ProfanityWords.Empty())
+    for (const auto& match : Regex(Pattern(), LetterCase::Ignored).FindAll(text)) words.push_back(match.text);
+  return words;
+}
+
+std::string ProfanityFilter::ReplaceAll(const std::string& text) const {
+  if (ProfanityWords.Empty()) return text;
+  std::string masked;
+  size_t at = 0;
+  for (const auto& match : Regex(Pattern(), LetterCase::Ignored).FindAll(text)) {
+    masked += text.substr(at, match.start - at);
+    for (size_t i = CodePoints(match.text).size(); i > 0; i--) masked += ReplaceValue;
+    at = match.start + match.length;
+  }
+  return masked + text.substr(at);
+}
