@@ -16,6 +16,7 @@
 #include "game/flow/game_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
+#include "services/service.h"
 
 // A whole level of some 180 toys in the real game: the tap on Play, the pour, the heap at rest. Run it in the project's folder.
 
@@ -32,8 +33,11 @@ double Seconds(clockid_t clock) {
 void StartGame() {
   Log::SetPrinting(false);
   Assets::SetFolders(Assets::FoldersOfProgram());
-  Files::SetFolder((std::filesystem::temp_directory_path() / "quinberry-bench").string());
+  const auto folder = std::filesystem::temp_directory_path() / "quinberry-bench";
+  std::filesystem::remove_all(folder);
+  Files::SetFolder(folder.string());
   Frame::Restart();
+  Services::SetAttended(false);   // nobody is there to answer a form
   Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
   Screen::Set(540, 960, 210);
   GameData::SetCurrentLevel(61);
@@ -45,26 +49,26 @@ void StartGame() {
   for (int i = 0; i < 60; i++) Frame::Run(kFrame);
 }
 
-// Without drawing: half of each frame belongs to others.
+// Without drawing, in time of the processor: half of each frame belongs to others.
 void LevelReckoned(benchmark::State& state) {
   StartGame();
   for (auto _ : state) {
-    double before = Seconds(CLOCK_MONOTONIC);
+    double before = Seconds(CLOCK_THREAD_CPUTIME_ID);
     GameManager::I()->StartNewLevel(false);
-    state.counters["ms to start"] = (Seconds(CLOCK_MONOTONIC) - before) * 1e3;
+    state.counters["ms to start"] = (Seconds(CLOCK_THREAD_CPUTIME_ID) - before) * 1e3;
     double slowest = 0, pour = 0;
     int frames = 0;
     for (; GameLogicController::I()->IsSpawning(); frames++) {
-      before = Seconds(CLOCK_MONOTONIC);
+      before = Seconds(CLOCK_THREAD_CPUTIME_ID);
       Frame::Run(kFrame);
-      const double took = (Seconds(CLOCK_MONOTONIC) - before) * 1e3;
+      const double took = (Seconds(CLOCK_THREAD_CPUTIME_ID) - before) * 1e3;
       pour += took;
       slowest = std::max(slowest, took);
     }
     for (int i = 0; i < 240; i++) Frame::Run(kFrame);
-    before = Seconds(CLOCK_MONOTONIC);
+    before = Seconds(CLOCK_THREAD_CPUTIME_ID);
     for (int i = 0; i < 60; i++) Frame::Run(kFrame);
-    state.counters["ms a frame at rest"] = (Seconds(CLOCK_MONOTONIC) - before) * 1e3 / 60;
+    state.counters["ms a frame at rest"] = (Seconds(CLOCK_THREAD_CPUTIME_ID) - before) * 1e3 / 60;
     state.counters["ms a frame of the pour"] = pour / frames;
     state.counters["ms slowest"] = slowest;
     state.counters["toys"] = static_cast<double>(GameLogicController::I()->dragableObjects.size());

@@ -3,6 +3,7 @@
 #include <any>
 #include <concepts>
 #include <string>
+#include <utility>
 #include <variant>
 
 #include "engine/base/date_time.h"
@@ -27,7 +28,7 @@ concept MakesPlainValue = PlainValue<T> || OneOf<T, Value, std::nullptr_t, long 
 }   // namespace detail
 
 // The one dynamic type: parameters of popups, JSON, documents, analytics.
-// Its kind survives every journey: an int asked for as int64_t gives 0, not a converted number. None differs from an empty text.
+// Its kind survives every journey, but whole numbers read as whole numbers whatever their width. None differs from an empty text.
 // Lists and maps are shared, not copied. Anything else that can be copied (a record, a Shared, an Action, a Ref) fits in as it is.
 class Value {
  public:
@@ -62,7 +63,11 @@ class Value {
   // What it holds if it is exactly of this kind, else `otherwise`. Refs and Shareds also come out as any type their object has.
   template <class T>
   T Get(T otherwise = T()) const {
-    if constexpr (detail::PlainValue<T>) {
+    if constexpr (detail::OneOf<T, int, int64_t>) {
+      if (const int* narrow = std::get_if<int>(&data)) return *narrow;
+      const int64_t* wide = std::get_if<int64_t>(&data);
+      return wide && std::in_range<T>(*wide) ? static_cast<T>(*wide) : otherwise;
+    } else if constexpr (detail::PlainValue<T>) {
       const T* found = std::get_if<T>(&data);
       return found ? *found : std::move(otherwise);
     } else {

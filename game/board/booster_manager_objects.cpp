@@ -100,14 +100,14 @@ void BoosterManager::SpawnHintExploseEffect(const Ref<DragableObject>& object) {
   SpawnRegisteredEffect(BulbExploseEffect, object->GetNode()->Position());
   GameLogicController::I()->ManualRemoveObject(object);
   OnHint();
-  tween::Call(0.3f, [this] { AddRunningEffect(-1); });
+  Later(0.3f, [this] { AddRunningEffect(-1); });
 }
 
 void BoosterManager::SpawnShuffleExplodeEffect(const Ref<DragableObject>& object) {
   SpawnRegisteredEffect(ShuffleExploseEffect, object->GetNode()->Position(), 0.75f);
   GameLogicController::I()->ManualRemoveObject(object);
   OnShuffle();
-  tween::Call(0.3f, [this] { AddRunningEffect(-1); });
+  Later(0.3f, [this] { AddRunningEffect(-1); });
 }
 
 void BoosterManager::SpawnFreezeExploseEffect(const Ref<DragableObject>& object) {

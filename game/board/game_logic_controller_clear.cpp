@@ -105,7 +105,7 @@ void GameLogicController::ShowPopup() {
   if (!popup.empty())
     tween::Call(0.5f, [popup] { StateManager::I()->LoadPopup(popup); });
   else
-    tween::Call(level == 0 ? 1.5f : 0.5f, [this] {
+    Later(level == 0 ? 1.5f : 0.5f, [this] {
       if (const auto screen = StateManager::I()->StateGame) ChestUtilities::IncreaseStar(screen->StarCount, true);
       DecideWhereToGo();
     });

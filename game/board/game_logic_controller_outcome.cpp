@@ -56,7 +56,7 @@ void GameLogicController::Match(const Objects& three) {
   const bool withEffect = GeneralConfig::Instance()->EnableMatchEffect;
   if (withEffect) PlayEffectMatch(place, isButterfly);
 
-  tween::Call(0.2f, [=, this] {
+  Later(0.2f, [=, this] {
     if (!withEffect) {
       PlaySoundOfMatch(isButterfly);
       if (MatchParticle)
@@ -158,7 +158,7 @@ bool GameLogicController::IsUnderWay() const {
 }
 
 void GameLogicController::CheckOutOfSpaceSoon() {
-  tween::Call(0.2f, [this, now = session] {
+  Later(0.2f, [this, now = session] {
     if (now == session) CheckOutOfSpace();
   });
 }

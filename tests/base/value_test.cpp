@@ -22,10 +22,13 @@ struct BigPrize : Prize {
 };
 DESCRIBE(BigPrize, FIELDS(colouring, more, places, weight, until) FIELDS_ONLY_WRITTEN(secret))
 
-TEST(ValueTest, KindsAreNeverConverted) {
+TEST(ValueTest, OnlyTheWidthOfWholeNumbersDoesNotMatter) {
   const Value number = 7;
   EXPECT_EQ(number.Get<int>(), 7);
-  EXPECT_EQ(number.Get<int64_t>(), 0);
+  EXPECT_EQ(number.Get<int64_t>(), 7);
+  EXPECT_EQ(Json::Parse("7").Get<int>(), 7);
+  EXPECT_EQ(Json::Parse("9007199254740993").Get<int>(-1), -1);
+  EXPECT_EQ(number.Get<double>(), 0);
   EXPECT_EQ(number.Get<std::string>("none"), "none");
   EXPECT_FALSE(Value("").IsNone());
   EXPECT_TRUE(Value().IsNone());

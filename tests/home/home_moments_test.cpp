@@ -1,5 +1,6 @@
 #include "engine/device/links.h"
 #include "engine/ui/text.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
 #include "game/app/state_manager.h"
@@ -70,6 +71,8 @@ TEST_F(HomeMomentsTest, CoinsAreCountedUpAfterTheFact) {
 
 TEST_F(HomeMomentsTest, ALinkWaitsForItsButton) {
   StartGame(25);
+  Destroy(DelegateButtonManager::GetDelegate("event_offer")->GetTransform());
+  Run(0.1);
   for (int i = 0; i < 2; i++) Links::Came().Raise("quinberry://open?event_offer?x");
   EXPECT_EQ(AutoShowPopupHandler::I()->FeatureIdToOpen, "event_offer");
   EXPECT_EQ(PlayerDataManager::GetValue<std::string>(PlayerDataEnum::OpenedFeaturesByDeepLink), R"({"OpenedFeatures":["event_offer"]})");

@@ -1,6 +1,9 @@
 #include "engine/device/store.h"
 #include "game/app/state_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"
+#include "game/offers/event_offer/event_offer_utilities.h"
+#include "game/offers/event_offer/state_event_offer.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/special_offer/special_offer_controller.h"
@@ -142,4 +145,42 @@ TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
   ASSERT_TRUE(VipSubscriptionData::Instance()->AbleToEarnRewards());
   VipSubscriptionManager::I()->CheckToSendRewards();
   EXPECT_FALSE(VipSubscriptionData::Instance()->AbleToEarnRewards());
+}
+
+TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
+  using EventOffer::EventOfferUtilities;
+  struct Case {
+    const char *schedule, *date, *name;
+  };
+  for (const Case& c : {Case{"10/24/2026,11/5/2026,Halloween2025", "2026-10-23T23:50:00", ""},
+                        {"10/24/2026,11/5/2026,Halloween2025", "2026-10-24T00:00:00", "Halloween2025"},
+                        {"10/24/2026,11/05/2026,Halloween2025", "2026-11-04T23:00:00", "Halloween2025"},
+                        {"10/24/2026,11/5/2026,Halloween2025", "2026-11-05T00:01:00", ""},
+                        {"2026-10-24,2026-11-05,Halloween2025", "2026-10-28T00:00:00", ""}}) {
+    FirebaseRemoteConfigMgr::eventOffer = R"({"Events":["rubbish",")" + std::string(c.schedule) + R"("]})";
+    Time::SetNow(*DateTime::ParseIso(c.date));
+    EventOfferUtilities::FetchEvent();
+    EXPECT_EQ(EventOfferUtilities::GetEventName(), c.name) << c.date;
+    EXPECT_EQ(EventOfferConfig::GetConfig() != nullptr, *c.name != 0);
+  }
+}
+
+TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
+  using EventOffer::EventOfferUtilities;
+  StartAtLevel(12);
+  const std::string halloween = "10/1/2026,11/5/2026,Halloween2025", winter = "12/1/2026,1/6/2027,XMas2025";
+  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[")" + halloween + R"(",")" + winter + R"("]})";
+  EventOfferUtilities::FetchEvent();
+  EventOfferUtilities::RememberPurchase(0);   // pressed, and paid much later
+  Time::SetNow(*DateTime::ParseIso("2026-12-24T10:00:00"));
+  const int coins = GameData::GetCoin();
+  IAPManager::I()->BuyProduct("Event Offer 01");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 1000);
+  EXPECT_EQ(Store::GetInt(halloween, -1), 0);
+  EXPECT_EQ(EventOfferUtilities::GetBuyCount(halloween), 1);
+  EXPECT_EQ(EventOfferUtilities::EventOfferIndex(), -1) << "winter's packs are all there";
+
+  EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
+  EXPECT_NE(Store::GetInt("level"), 3);
 }

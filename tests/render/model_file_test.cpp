@@ -134,9 +134,10 @@ TEST_F(ModelFileTest, VariantsShareTheirShape) {
   const ModelFile file((folder / "models.bin").string());
   const auto &duck = file.Find("duck"), &white = file.Find("white duck");
   EXPECT_EQ(duck.shape, white.shape);
-  ASSERT_EQ(white.paints.size(), 3u);
+  ASSERT_EQ(white.paints.size(), 4u);
   EXPECT_EQ(white.paints[0], (ModelFile::Paint{255, 255, 255, 77}));
   EXPECT_EQ(white.paints[1], duck.paints[1]);
+  EXPECT_EQ(white.paints[3], (ModelFile::Paint{255, 255, 255, 230})) << "its eyes have a glint";
   EXPECT_EQ(file.TryFind("goose"), nullptr);
   EXPECT_THROW(file.Find("goose"), std::runtime_error);
   EXPECT_EQ(Text("models.txt"), "duck\tAnimal;Bird\tYellow\t\nwhite duck\tAnimal\tWhite\tduck\n");

@@ -12,7 +12,7 @@ namespace gpu {
 namespace {
 
 constexpr int kShadowMap = 1024;
-constexpr int kTapsOnModels = 4, kTapsOnGround = 6;
+constexpr int kTapsOnModels = 4, kTapsOnGround = 12;
 constexpr int kHeapRows = 256, kHeapRowsBetween = 128;         // of the map that tells how high things lie, and while it is blurred
 constexpr float kHeapLayer = 0.8f;                             // world units for one of its four colours
 constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.1f;   // world units

@@ -8,6 +8,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"
+#include "game/offers/shop/close_button_reveal.h"
 #include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
@@ -18,14 +19,7 @@ DESCRIBE(StateDailyOffer, FIELDS(TimeLeft, buttonClose, button, _animationSale, 
 
 void StateDailyOffer::OnEnter(bool) {
   const bool isAnim = !std::exchange(ShouldShowWithoutAnim.Get(), false);
-  const Ref<Image> close = buttonClose->Get<Image>();   // late, so that a tap meant for home doesn't close the offer unseen
-  tween::Of(close).Kill();
-  close->SetAlpha(0);
-  buttonClose->SetInteractable(false);
-  tween::Fade(close, 1, 0.2f).Delay(1).OnStart([closing = buttonClose] {
-    closing->SetActive(true);
-    closing->SetInteractable(true);
-  });
+  RevealCloseButton(buttonClose);
   _animationSale->SetActive(true);
   TimeFromEventHelper::OnEventExecute(DailyOfferConstant::KeyUserDataAutoShowDailyOffer);
   InAppPurchaseConfig::InAppPurchaseValueManager::SetTextValues("DailyOffer", ItemList.BaseItems);

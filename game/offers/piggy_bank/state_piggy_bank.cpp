@@ -24,9 +24,9 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax, InstructionText,
-                                IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed, OnPurchasePiggyBank,
-                                                         PlayAnimationIncreaseReward))
+DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
+                                InstructionText, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
+                                                                          OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
 using VormelLibs::RestorePanel;
@@ -108,9 +108,9 @@ void StatePiggyBank::PlayAnimationIncreaseReward() {
   const bool isAtHome = IsShown();
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
                                RewardAnimationParameter{.Purchased = true, .Callback = [rewards, isAtHome, from = transformReward] {
-                                 GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false, 1, false, false,
-                                                                       FloatingRewardLayout::Circle);
-                                 if (isAtHome) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
-                               }});
+                                                          GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false,
+                                                                                                1, false, false, FloatingRewardLayout::Circle);
+                                                          if (isAtHome) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                        }});
   GameEventLog::TrackBuyPiggyBank(isAtHome ? "Home" : "Continue");
 }

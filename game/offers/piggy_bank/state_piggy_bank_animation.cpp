@@ -8,8 +8,8 @@
 #include "game/core/sound/audio_system.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 
-DESCRIBE(StatePiggyBankAnimation, FIELDS(CoinTextHolder, Front, Back, Coin, CoinEffectParent, InsidePB, OutsidePB, RightBorder, LeftBorder, Waiting, Happy,
-                                         PiggyQuantity) OPERATIONS(OnClick))
+DESCRIBE(StatePiggyBankAnimation, FIELDS(CoinTextHolder, Front, Back, Coin, CoinEffectParent, InsidePB, OutsidePB, RightBorder, LeftBorder, Waiting,
+                                         Happy, PiggyQuantity) OPERATIONS(OnClick))
 
 namespace {
 constexpr int kCoins = 10;
@@ -67,7 +67,8 @@ void StatePiggyBankAnimation::PlayAnimCoinToPiggyAndOut() {
     const float at = static_cast<float>(i) * kBetween;
     At(at, [this] {
       Fly(RightBorder->Position(), OutsidePB->Position(), Ease::InSine, [this](Ref<Node> coin) {
-        Fly(OutsidePB->Position(), LeftBorder->Position(), Ease::OutQuad, [](Ref<Node> gone) { GPoolManager::I()->Despawn(gone); }, coin);
+        Fly(
+            OutsidePB->Position(), LeftBorder->Position(), Ease::OutQuad, [](Ref<Node> gone) { GPoolManager::I()->Despawn(gone); }, coin);
       });
     });
     At(at + 0.8f, [this] {

@@ -31,7 +31,7 @@ class StateShop : public GameState {
   void RefreshFreePacks();    // after a claim
   static void UpdateCoinText() { OnUpdateCoin->Raise(); }
   static void PlayAnimationBuy(const std::string& purchaseId, Vec3 position);   // gives a package's goods, and reports and shows them
-  static void AfterBoughSpecialPack();   // what is offered has changed
+  static void AfterBoughSpecialPack();                                          // what is offered has changed
   void CheckPacks();
 
   // ---------------------------------------------------------------- buttons

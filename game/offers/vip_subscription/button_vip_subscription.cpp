@@ -34,8 +34,8 @@ void ButtonVipSubscription::OnCreate() {
   DelegateButtonManager::SetDelegate("vip_subscription", this);
 }
 
-void ButtonVipSubscription::OnReceiveTeamOffer(const std::string& offerName, bool) {
-  if (offerName == "VipSubscription") VipSubscriptionManager::Grant(VipSubscriptionManager::RewardForTeammate(), "team_offer_vip");
+void ButtonVipSubscription::OnReceiveTeamOffer(const std::string& offerName, bool success) {
+  if (success && offerName == "VipSubscription") VipSubscriptionManager::Grant(VipSubscriptionManager::RewardForTeammate(), "team_offer_vip");
 }
 
 bool ButtonVipSubscription::IsSubscriptionRunning() {
@@ -45,9 +45,9 @@ int ButtonVipSubscription::GetLevelRequired() { return IsSubscriptionRunning() ?
 bool ButtonVipSubscription::IsButtonInteractable() { return gButton && gButton->Interactable(); }
 
 void ButtonVipSubscription::SetActiveButton(bool isActive) {
-  gButton->SetInteractableUntilInitialized(isActive);
-  if (!isActive) textTitle->SetText(Format("LEVEL {0}", GetLevelRequired()));
   ForceSetActiveButton(isActive || _isNotEnoughLevel);
+  if (isActive || _isNotEnoughLevel) gButton->SetInteractableUntilInitialized(isActive);
+  if (!isActive) textTitle->SetText(Format("LEVEL {0}", GetLevelRequired()));
   lockIcon->SetActive(!isActive && _isNotEnoughLevel);
 }
 

@@ -1,0 +1,185 @@
+#include "game/offers/event_offer/button_event_offer.h"
+
+#include "engine/device/store.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/buttons/g_button.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_button_extensions.h"
+#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
+#include "game/app/state_manager.h"
+#include "game/core/asset_loader.h"
+#include "game/core/time_from_event_helper.h"
+#include "game/home/state_home.h"
+#include "game/offers/event_offer/state_event_offer.h"
+#include "game/player/game_data.h"
+
+namespace EventOffer {
+
+DESCRIBE(ButtonEventOfferComponent, FIELDS(_button, gButton, _textTimer, lockIcon) OPERATIONS(OnClicked))
+DESCRIBE(ButtonEventOffer, INTERFACE)
+
+using Utilities = EventOfferUtilities;
+
+namespace {
+constexpr const char* EVENT_OFFER_LAST_LEVEL_SHOW = "EVENT_OFFER_LAST_LEVEL_SHOW";
+}
+
+// ---------------------------------------------------------------- the looks
+
+void ButtonEventOfferComponent::OnCreate() {
+  isWrongConfig = !_button || !_textTimer;
+  if (isWrongConfig) Log::Error("Button Event Offer have some wrong config!!!");
+}
+
+void ButtonEventOfferComponent::SetActiveButton(bool isActive) {
+  if (!isWrongConfig) _button->SetActive(isActive);
+}
+void ButtonEventOfferComponent::SetInteractable(bool isActive) {
+  if (gButton) gButton->SetInteractableUntilInitialized(isActive);
+}
+void ButtonEventOfferComponent::SetActiveLockIcon(bool isActive) {
+  if (!isWrongConfig && lockIcon) lockIcon->SetActive(isActive);
+}
+bool ButtonEventOfferComponent::IsButtonActive() const { return !isWrongConfig && _button->IsActive(); }
+bool ButtonEventOfferComponent::IsInteractable() const { return gButton && gButton->Interactable(); }
+void ButtonEventOfferComponent::ShowText(const std::string& text) {
+  if (!isWrongConfig) _textTimer->SetText(text);
+}
+std::string ButtonEventOfferComponent::GetText() const { return isWrongConfig ? "" : _textTimer->GetText(); }
+
+std::string ButtonEventOfferComponent::GetTimeFormat(TimeSpan left) {
+  if (left <= TimeSpan()) return "Finished";
+  if (left.TotalDays() <= 1) return CountdownText(left);
+  return Format(left.TotalDays() > 2 ? "{0} DAYS" : "{0} DAY", left.Days());
+}
+
+void ButtonEventOfferComponent::UpdateUI(DateTime end) {
+  if (!IsButtonActive() || !Utilities::MeetLevelRequirement()) return;
+  const TimeSpan left = end - TimeFromEventHelper::Now();
+  ShowText(GetTimeFormat(left));
+  if (left <= TimeSpan()) SetActiveButton(false);
+}
+
+void ButtonEventOfferComponent::OnClicked() {
+  StateHome::ShouldCheckAutoShow = false;
+  StateManager::I()->LoadPopup("StateEventOffer");
+}
+
+// ---------------------------------------------------------------- the button
+
+void ButtonEventOffer::OnCreate() {
+  OnBought->Add(this, &ButtonEventOffer::CheckButtonAvailable);
+  DelegateButtonManager::SetDelegate("event_offer", this);
+}
+void ButtonEventOffer::OnDestroy() { OnBought->Remove(this, &ButtonEventOffer::CheckButtonAvailable); }
+
+Ref<ButtonEventOfferComponent> ButtonEventOffer::Face() {
+  const std::string name = Utilities::GetEventName();
+  if (buttonEventOfferComponent) {
+    if (buttonEventOfferComponent->GetNode()->Name().find(name) != std::string::npos) return buttonEventOfferComponent;
+    Log::Info("Destroy and respawn");
+    Destroy(buttonEventOfferComponent->GetNode());
+    buttonEventOfferComponent = nullptr;
+  }
+  if (const auto config = EventOfferConfig::GetConfig()) {
+    const Ref<Node> face = Clone(AssetLoader::Loader().Load<Node>(config->TemplateButtonEventOfferComponent), GetNode());
+    face->SetName(name);
+    buttonEventOfferComponent = face->Get<ButtonEventOfferComponent>();
+  }
+  return buttonEventOfferComponent;
+}
+
+void ButtonEventOffer::SetActiveButton(bool isActive) {
+  const Ref<ButtonEventOfferComponent> face = Face();
+  const bool isLocked = !isActive && unavailableMessage == EventOfferUnavailableMessage::NotEnoughLevel;
+  SetActive(face && (isActive || isLocked));   // else it takes no room
+  if (!face) return;
+  face->SetActiveButton(isActive || isLocked);
+  if (isActive || isLocked) face->SetInteractable(isActive);
+  face->SetActiveLockIcon(isLocked);
+  if (isLocked) face->ShowText(Format("LEVEL {0}", Utilities::LEVEL_TO_SHOW));
+}
+
+void ButtonEventOffer::ForceSetActiveButton(bool isActive) {
+  HomeButton::ForceSetActiveButton(isActive);
+  const Ref<ButtonEventOfferComponent> face = Face();
+  if (!face) return;
+  face->SetActiveButton(isActive);
+  face->SetActiveLockIcon(isActive && unavailableMessage == EventOfferUnavailableMessage::NotEnoughLevel);
+}
+
+bool ButtonEventOffer::IsButtonInteractable() { return Face() && Face()->IsInteractable(); }
+bool ButtonEventOffer::IsButtonActive() { return Face() && Face()->IsButtonActive(); }
+std::string ButtonEventOffer::GetText() { return Face() ? Face()->GetText() : ""; }
+void ButtonEventOffer::UpdateUI() {
+  if (Face()) Face()->UpdateUI(_endDate);
+}
+void ButtonEventOffer::SetActiveByCanvasGroup(bool isActive) { HomeButton::SetActiveByCanvasGroup(isActive && IsButtonActive()); }
+
+void ButtonEventOffer::CheckAvailable() {
+  if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
+  HomeButtonExtensions::UpdateCheckAvailableCount(this);
+  CheckButtonAvailable();
+  HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton("event_offer", this);
+}
+
+void ButtonEventOffer::CheckButtonAvailable() {
+  Utilities::FetchEvent();
+  _endDate = Utilities::GetEndDate();
+  bool isActive = Utilities::IsOfferAvailable(unavailableMessage) && Face();
+  if (isActive) {
+    const auto config = EventOfferConfig::GetConfig();
+    if (config->IsUnlimitedBuy()) {
+      Utilities::InitFirstTimeAvailable();
+      _endDate = Utilities::GetDateEndOfUnlimitedBuy(config->GetUnlimitedTime());
+    } else if (_endDate == DateTime::kMin || DidBuyAllPack()) {
+      isActive = false;
+    }
+    isActive = isActive && _endDate > TimeFromEventHelper::Now();
+  }
+  SetActiveButton(isActive);
+}
+
+bool ButtonEventOffer::DidBuyAllPack() {
+  const auto config = EventOfferConfig::GetConfig();
+  return Face() && config && Utilities::DidBuyAllPack(*config);
+}
+
+bool ButtonEventOffer::HasSomeThingToBuy() {
+  const auto config = EventOfferConfig::GetConfig();
+  if (!Face() || !config) return false;
+  Log::Info("isBuyAllPack: " + ToText(DidBuyAllPack()));
+  const DateTime end = config->IsUnlimitedBuy() ? _endDate : DidBuyAllPack() ? DateTime::kMin : Utilities::GetEndDate();
+  return end > TimeFromEventHelper::Now();
+}
+
+// ---------------------------------------------------------------- opening by itself
+
+void ButtonEventOffer::Open(bool hasAnim) {
+  SetLastLevelAutoShow();
+  StateEventOffer::ShouldShowWithoutAnim = !hasAnim;
+  StateManager::I()->LoadPopup("StateEventOffer");
+  StateEventOffer::ShouldShowWithoutAnim = false;
+}
+
+bool ButtonEventOffer::CheckAutoShow(bool hasAnim) {
+  if (!HomeButtonExtensions::CanCheckAutoShow(this)) return false;
+  HomeButtonExtensions::UpdateCheckAutoShowCount(this);
+  const bool isTime = TimeFromEventHelper::MeetConditionToExecuteNextEvent(StateEventOffer::AutoShowEventOffer) || ShouldAutoShowAfterLevelInterval();
+  if (!Utilities::MeetLevelRequirement() || !isTime || !HasSomeThingToBuy() || !IsButtonActive()) return false;
+  Open(hasAnim);
+  return true;
+}
+
+void ButtonEventOffer::OnOpenDeepLink() {
+  if (HasSomeThingToBuy() && IsButtonActive()) Open(true);
+}
+
+void ButtonEventOffer::SetLastLevelAutoShow() { Store::SetInt(EVENT_OFFER_LAST_LEVEL_SHOW, GameData::GetCurrentLevel() + 1); }
+int ButtonEventOffer::GetLastLevelAutoShow() { return Store::GetInt(EVENT_OFFER_LAST_LEVEL_SHOW, 1); }
+bool ButtonEventOffer::ShouldAutoShowAfterLevelInterval() {
+  return GameData::GetCurrentLevel() + 1 - GetLastLevelAutoShow() >= Utilities::LEVEL_TO_REAUTOSHOW;
+}
+
+}   // namespace EventOffer

@@ -1,0 +1,73 @@
+#include "game/offers/seasons/black_friday_offer.h"
+
+#include "engine/device/store.h"
+#include "game/app/state_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/core/sound/audio_system.h"
+#include "game/store/restore_panel.h"
+
+namespace Features::EventOfferBlackFriday2022 {
+
+DESCRIBE(StateEventOffer, FIELDS(_TransformLabelSale, _soundObject, decors) OPERATIONS(OnBoughtPack01, OnBoughtPack02, OnBoughtPack03))
+
+static constexpr const char* kSound = "Happy Win Game";
+
+int StateEventOffer::EventOfferIndex() {
+  Log::Info("EventOfferIndex");
+  return Progress(-1);
+}
+
+void StateEventOffer::OnStart() {
+  OnStoreGrants("Event Offer 01", [self = Ref<StateEventOffer>(this)] {
+    if (self) self->OnBoughtPack01();
+  });
+}
+
+void StateEventOffer::OnOpening(bool isAnim) {
+  SetActiveDecors(true);
+  UpdateDiscountText();
+  AudioSystem::playEffect(kSound);
+  if (isAnim) DelayCloseButton();
+  Log::Info("EventOfferIndex: " + ToText(EventOfferIndex()));
+}
+
+void StateEventOffer::OnFadedOut() {
+  StopAnimationLabelSale();
+  AudioSystem::StopSound(kSound);
+  SetActiveDecors(false);
+}
+
+void StateEventOffer::SetActiveDecors(bool on) {
+  for (const auto& part : decors) part->SetActive(on);
+}
+
+void StateEventOffer::PlayAnimationLabelSale() {
+  StopAnimationLabelSale();
+  _TransformLabelSale->SetLocalAngles({});
+  Sequence wobble;
+  wobble.Append(tween::PunchTurn(_TransformLabelSale, {0, 0, 10}, 2, 4, 0.7f)).Pause(1.5f);
+  _sequenceLabelSale = wobble.Play().Loops(-1);
+}
+
+void StateEventOffer::OnBoughtPack(int index) {
+  Log::Info("FirebaseRemoteConfigMgr.eventOffer:" + *FirebaseRemoteConfigMgr::eventOffer);
+  StoreProgress(index);
+}
+void StateEventOffer::OnBoughtPack(const std::string& eventData) {
+  Log::Info("Database eventData:" + eventData);
+  Store::SetInt(eventData, 3);
+}
+
+void StateEventOffer::OnBoughtPack01() {
+  IncreaseUserItem(CoinPack, BoosterPack);
+  CloseWith(1);
+}
+
+void StateEventOffer::CloseWith(int bought) {
+  OnBoughtPack(bought);
+  VormelLibs::RestorePanel::InstantHide();
+  StateManager::I()->EnableShield();
+  ExitPopUp();
+}
+
+}   // namespace Features::EventOfferBlackFriday2022

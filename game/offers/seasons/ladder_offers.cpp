@@ -1,0 +1,176 @@
+#include "game/offers/seasons/ladder_offers.h"
+
+#include "engine/audio/audio_source.h"
+#include "engine/time/tween.h"
+#include "game/app/state_manager.h"
+#include "game/core/sound/audio_system.h"
+#include "game/home/auto_show_popup_handler.h"
+#include "game/store/restore_panel.h"
+
+DESCRIBE(LadderOffer, FIELDS(PackData, ListEventOfferPack2) OPERATIONS(OnGetFreePack, OnBoughtPack01, OnBoughtPack02))
+DESCRIBE(SlotOffer, FIELDS(ListEventOfferPack) OPERATIONS(OnGetFreePack, OnBoughtPack01, OnBoughtPack02))
+
+using NewFeature::EventOffer::EventOfferPack;
+using NewFeature::EventOffer::EventOfferPack2;
+using NewFeature::EventOffer::RewardType;
+using VormelLibs::RestorePanel;
+
+// ---------------------------------------------------------------- ladders
+
+void LadderOffer::OnOpening(bool) {
+  DelayCloseButton();
+  UpdatePacks();
+}
+
+void LadderOffer::UpdatePacks() {
+  UpdateDataPacks();
+  UpdateUIPacks();
+}
+
+Ref<EventOfferPack2> LadderOffer::Card(int index) const {
+  return index >= 0 && index < static_cast<int>(ListEventOfferPack2.size()) ? ListEventOfferPack2[static_cast<size_t>(index)] : nullptr;
+}
+
+void LadderOffer::UpdateDataPacks() {
+  for (size_t i = 0; i < std::min(ListEventOfferPack2.size(), static_cast<size_t>(PackData->PackDatas.Count())); i++) ListEventOfferPack2[i]->packData = PackData->PackDatas[i];
+}
+
+void LadderOffer::UpdateUIPacks() {
+  const int taken = EventOfferIndex();
+  for (int i = 0; i < static_cast<int>(ListEventOfferPack2.size()); i++) {
+    Card(i)->UpdateUI(i == taken + 1);
+    i > taken && i <= taken + 3 ? Card(i)->SetFullSize() : Card(i)->SetHideSize();
+  }
+}
+
+void LadderOffer::OnBoughtPack(int packIndex, bool freePack) {
+  StoreProgress(packIndex);
+  if (freePack) StateManager::I()->EnableShield();
+  else RestorePanel::InstantHide();
+  IncreaseItem(packIndex);
+  if (const auto card = Card(packIndex)) card->DoAnimDone(0);
+  if (const auto card = Card(packIndex + 1)) card->DoAnimUnlock(0);
+  if (const auto card = Card(packIndex + 3)) card->DoAnimShow(0);
+  if (freePack && packIndex == TotalPack - 1) CloseAfter(1.3f);
+  else if (freePack) tween::Call(1.3f, [] { StateManager::I()->DisableShield(); });
+  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+}
+
+void LadderOffer::IncreaseItem(int packIndex) {
+  std::map<RewardType, int> amounts;
+  for (const auto& reward : PackData->PackDatas[static_cast<size_t>(packIndex)].Rewards) amounts[reward.RewardType] = reward.Quantity;
+  IncreaseUserItem(amounts[RewardType::Coin], amounts[RewardType::Hint], amounts[RewardType::Freeze], amounts[RewardType::Magnet], amounts[RewardType::ExtraTime]);
+}
+
+// ---------------------------------------------------------------- a few packs
+
+void SlotOffer::OnStart() {
+  OnStoreGrants("Event Offer 01", [self = Ref<SlotOffer>(this)] {
+    if (self) self->OnBoughtPack01();
+  });
+}
+
+void SlotOffer::OnOpening(bool) {
+  DelayCloseButton();
+  UpdatePacks();
+}
+
+void SlotOffer::UpdateUIPacks() {
+  const int taken = EventOfferIndex();
+  for (int i = 0; i < static_cast<int>(ListEventOfferPack.size()); i++) {
+    EventOfferPack& pack = *ListEventOfferPack[static_cast<size_t>(i)];
+    i <= taken ? pack.ShowDonePart() : i == taken + 1 ? pack.ShowActivePart() : pack.ShowLockPart();
+  }
+}
+
+void SlotOffer::OnBoughtPack(int packIndex, bool freePack) {
+  StoreProgress(packIndex);
+  if (!freePack) RestorePanel::InstantHide();
+  StateManager::I()->EnableShield();
+  IncreaseItem(packIndex);
+  const size_t next = static_cast<size_t>(packIndex) + 1;
+  ListEventOfferPack.at(next - 1)->DoAnimDone();
+  if (freePack && next >= ListEventOfferPack.size()) {
+    CloseAfter(1.5f);
+  } else {
+    tween::Call(freePack ? 1.3f : 0.5f, [self = Ref<SlotOffer>(this), freePack, next] {
+      StateManager::I()->DisableShield();
+      if (!self) return;
+      if (freePack) self->UpdateUIPacks();
+      else if (next < self->ListEventOfferPack.size()) self->ListEventOfferPack[next]->ShowActivePart();
+    });
+  }
+  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+}
+
+void SlotOffer::IncreaseItem(int) { IncreaseUserItem(1000, 10); }
+
+// ---------------------------------------------------------------- the seasons
+
+namespace NewFeature::EventOfferHalloween2022 {
+DESCRIBE(StateEventOffer)
+void StateEventOffer::OnStart() {
+  const Ref<StateEventOffer> self = this;
+  OnStoreGrants("Event Offer 01", [self] {
+    if (self) self->OnBoughtPack01();
+  });
+  OnStoreGrants("Event Offer 02", [self] {
+    if (self) self->OnBoughtPack02();
+  });
+}
+void StateEventOffer::OnOpening(bool isAnim) {
+  AudioSystem::playEffect("halloween-intro-spooky-logo");
+  tween::Call(0.3f, [] { AudioSystem::playEffect("MA_Happy Halloween Evil Voice-002"); });
+  LadderOffer::OnOpening(isAnim);
+}
+void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("halloween-intro-spooky-logo"); }
+}   // namespace NewFeature::EventOfferHalloween2022
+
+namespace NewFeature::EventOfferMountainDay {
+DESCRIBE(StateEventOffer)
+void StateEventOffer::OnOpening(bool isAnim) {
+  AudioSystem::playEffect("mountainday1");
+  LadderOffer::OnOpening(isAnim);
+}
+void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("mountainday1"); }
+}   // namespace NewFeature::EventOfferMountainDay
+
+namespace NewFeature::EventOfferXmas2022 {
+DESCRIBE(StateEventOffer)
+static constexpr const char* kMusic = "Christmas_Offer";
+void StateEventOffer::OnOpening(bool isAnim) {
+  AudioSystem::playEffect("christmas");
+  tween::Call(0.7f, [self = Ref<StateEventOffer>(this)] {
+    if (self && self->IsShown()) AudioSystem::playEffectLoop(kMusic);
+  });
+  SlotOffer::OnOpening(isAnim);
+}
+void StateEventOffer::OnFadedOut() {
+  AudioSystem::StopSound("christmas");
+  AudioSystem::StopSound(kMusic);
+}
+}   // namespace NewFeature::EventOfferXmas2022
+
+namespace NewFeature::EventOfferLunarNewYear2023 {
+DESCRIBE(StateEventOffer)
+void StateEventOffer::OnOpening(bool isAnim) {
+  AudioSystem::playEffect("02. Chinese Ident Transition 1");
+  SlotOffer::OnOpening(isAnim);
+}
+void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("02. Chinese Ident Transition 1"); }
+}   // namespace NewFeature::EventOfferLunarNewYear2023
+
+namespace NewFeature::EventOfferValentine2023 {
+DESCRIBE(StateEventOffer, FIELDS(soundOffer))
+void StateEventOffer::IncreaseItem(int packIndex) {
+  if (packIndex == 0) IncreaseUserItem(coin, hint, freeze, magnet, extraTime);
+  else IncreaseUserItem(packIndex == 1 ? 500 : 700, 5);
+}
+void StateEventOffer::OnOpening(bool isAnim) {
+  if (soundOffer) soundOffer->Play();
+  SlotOffer::OnOpening(isAnim);
+}
+void StateEventOffer::OnFadedOut() {
+  if (soundOffer) soundOffer->Stop();
+}
+}   // namespace NewFeature::EventOfferValentine2023

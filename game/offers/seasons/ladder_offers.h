@@ -1,0 +1,128 @@
+#pragma once
+
+#include "game/offers/seasons/offer_packs.h"
+#include "game/offers/seasons/seasonal_offer.h"
+
+class AudioSource;
+
+// Seven packs, of which the next three show. Some are free.
+class LadderOffer : public SeasonalOffer {
+  COMPONENT(LadderOffer, SeasonalOffer)
+
+ public:
+  static constexpr int TotalPack = 7;
+  static int EventOfferIndex() { return Progress(-1); }   // the pack taken last, from 0
+  static bool HasSomeThingToBuy() { return EventOfferIndex() + 1 < TotalPack && IsRunning(); }
+
+  void OnGetFreePack(int packIndex) { OnBoughtPack(packIndex, true); }
+  void OnBoughtPack01() { OnBoughtPack(1, false); }
+  void OnBoughtPack02() { OnBoughtPack(4, false); }
+  void UpdatePacks();
+
+ protected:
+  void OnOpening(bool isAnim) override;
+
+ private:
+  void UpdateDataPacks();
+  void UpdateUIPacks();
+  void OnBoughtPack(int packIndex, bool freePack);
+  void IncreaseItem(int packIndex);
+  Ref<NewFeature::EventOffer::EventOfferPack2> Card(int index) const;   // or none
+
+  Shared<NewFeature::EventOffer::EventOfferPackData> PackData;
+  std::vector<Ref<NewFeature::EventOffer::EventOfferPack2>> ListEventOfferPack2;
+};
+
+// A few packs side by side: the first one is sold, the others are gifts to who bought it.
+class SlotOffer : public SeasonalOffer {
+  COMPONENT(SlotOffer, SeasonalOffer)
+
+ public:
+  static int EventOfferIndex() { return Progress(-1); }
+  static bool HasPackLeft(int total) { return EventOfferIndex() + 1 < total && IsRunning(); }
+
+  void OnGetFreePack(int packIndex) { OnBoughtPack(packIndex, true); }
+  void OnBoughtPack01() { OnBoughtPack(0, false); }
+  void OnBoughtPack02() { OnBoughtPack(1, false); }
+  void UpdatePacks() { UpdateUIPacks(); }
+
+ protected:
+  virtual void IncreaseItem(int packIndex);
+  void OnOpening(bool isAnim) override;
+  void OnStart() override;
+
+ private:
+  void UpdateUIPacks();
+  void OnBoughtPack(int packIndex, bool freePack);
+
+  std::vector<Ref<NewFeature::EventOffer::EventOfferPack>> ListEventOfferPack;
+};
+
+// ---------------------------------------------------------------- the seasons
+
+namespace NewFeature::EventOfferHalloween2022 {
+class StateEventOffer : public LadderOffer {
+  COMPONENT(StateEventOffer, LadderOffer)
+
+ protected:
+  void OnStart() override;
+  void OnOpening(bool isAnim) override;
+  void OnFadedOut() override;
+};
+}   // namespace NewFeature::EventOfferHalloween2022
+
+namespace NewFeature::EventOfferMountainDay {
+class StateEventOffer : public LadderOffer {
+  COMPONENT(StateEventOffer, LadderOffer)
+
+ protected:
+  void OnOpening(bool isAnim) override;
+  void OnFadedOut() override;
+};
+}   // namespace NewFeature::EventOfferMountainDay
+
+namespace NewFeature::EventOfferXmas2022 {
+class StateEventOffer : public SlotOffer {
+  COMPONENT(StateEventOffer, SlotOffer)
+
+ public:
+  static constexpr int TotalPack = 2;
+  static bool HasSomeThingToBuy() { return HasPackLeft(TotalPack); }
+
+ protected:
+  void OnOpening(bool isAnim) override;
+  void OnFadedOut() override;
+};
+}   // namespace NewFeature::EventOfferXmas2022
+
+namespace NewFeature::EventOfferLunarNewYear2023 {
+class StateEventOffer : public SlotOffer {
+  COMPONENT(StateEventOffer, SlotOffer)
+
+ public:
+  static constexpr int TotalPack = 2;
+  static bool HasSomeThingToBuy() { return HasPackLeft(TotalPack); }
+
+ protected:
+  void OnOpening(bool isAnim) override;
+  void OnFadedOut() override;
+};
+}   // namespace NewFeature::EventOfferLunarNewYear2023
+
+namespace NewFeature::EventOfferValentine2023 {
+class StateEventOffer : public SlotOffer {
+  COMPONENT(StateEventOffer, SlotOffer)
+
+ public:
+  static constexpr int TotalPack = 3, coin = 1000, hint = 10, freeze = 10, magnet = 10, extraTime = 10;
+  static bool HasSomeThingToBuy() { return HasPackLeft(TotalPack); }
+
+ protected:
+  void IncreaseItem(int packIndex) override;
+  void OnOpening(bool isAnim) override;
+  void OnFadedOut() override;
+
+ private:
+  Ref<AudioSource> soundOffer;
+};
+}   // namespace NewFeature::EventOfferValentine2023

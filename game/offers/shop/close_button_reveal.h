@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/tweens.h"
+
+// An offer that opens by itself shows its close button a second later: a tap meant for the screen below must not close it unseen.
+inline void RevealCloseButton(const Ref<Button>& button) {
+  const Ref<Image> image = button->Get<Image>();
+  tween::Of(image).Kill();
+  image->SetAlpha(0);
+  button->SetInteractable(false);
+  button->SetActive(false);
+  tween::Fade(image, 1, 0.2f).Delay(1).OnStart([button] {
+    button->SetActive(true);
+    button->SetInteractable(true);
+  });
+}

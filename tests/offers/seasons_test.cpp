@@ -1,0 +1,71 @@
+#include "engine/device/store.h"
+#include "game/app/state_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/core/time_from_event_helper.h"
+#include "game/offers/seasons/black_friday_offer.h"
+#include "game/offers/seasons/ladder_offers.h"
+#include "game/player/booster_type.h"
+#include "game/player/game_data.h"
+#include "game/store/iap_manager.h"
+#include "tests/board/board_rig.h"
+
+using Ladder = NewFeature::EventOfferHalloween2022::StateEventOffer;
+using BlackFriday = Features::EventOfferBlackFriday2022::StateEventOffer;
+
+namespace {
+
+class SeasonsTest : public BoardRig {
+ protected:
+  void Begin(int minutes) {
+    StartGame(12);
+    Run(1);
+    season = TimeFromEventHelper::Now().AddMinutes(minutes).ToText("M/d/yyyy H:mm:ss") + ",a season";
+    FirebaseRemoteConfigMgr::eventOffer = season;
+  }
+  void Open(const std::string& popup) {
+    StateManager::I()->LoadPopup(popup);
+    Run(4);
+  }
+  std::string season;
+};
+
+}   // namespace
+
+TEST_F(SeasonsTest, TheLadderShowsTheNextThreeAndGivesThemInTurn) {
+  Begin(1);
+  EXPECT_TRUE(Ladder::HasSomeThingToBuy());
+  Open("EventLadder");
+  const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
+  Tap("EventLadder/Panel/ListEventOfferPack/1/Panel/Button");
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin() - coins, 200);
+  Tap("EventLadder/Panel/ListEventOfferPack/2/Panel/Button");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 1200);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, 5);
+  EXPECT_EQ(Store::GetInt(season), 1);
+  for (int i = 1; i <= 7; i++)
+    EXPECT_EQ(Scene::TryFind("EventLadder/Panel/ListEventOfferPack/" + ToText(i) + "/Panel")->Size().y > 0, i >= 3 && i <= 5) << i;
+  Find<Ladder>("EventLadder")->OnGetFreePack(6);
+  EXPECT_FALSE(Ladder::HasSomeThingToBuy());
+  Run(2);
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+}
+
+TEST_F(SeasonsTest, ThePackOfOneDayIsSoldOnce) {
+  Begin(1);
+  Open("BlackFriday");
+  const int coins = GameData::GetCoin(), magnets = BoosterTypeExtensions::GetTotal(BoosterType::Magnet);
+  Tap("BlackFriday/Panel/Buy");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 2500);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet) - magnets, 20);
+  EXPECT_FALSE(BlackFriday::HasSomeThingToBuy());
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+}
+
+TEST_F(SeasonsTest, NothingIsSoldAfterTheEnd) {
+  Begin(-1);
+  EXPECT_FALSE(Ladder::HasSomeThingToBuy());
+  EXPECT_FALSE(BlackFriday::HasSomeThingToBuy());
+}
