@@ -137,6 +137,7 @@ void RemindFacebookLoginButton::OnSignInButtonClicked() {
     return VormelLibs::RestorePanel::Hide("NO INTERNET");
   }
   SocialFacebookLoginButton::OnSignInButtonClicked();
+  if (const auto popup = GetNode()->TryGetAbove<StateFacebookLogin>()) popup->SetActiveShield(true);
   if (const auto navigator = StateManager::I(); navigator && navigator->StateSetting) navigator->StateSetting->OnLoggedOut();
 }
 void RemindFacebookLoginButton::OnEnable() {

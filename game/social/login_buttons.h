@@ -27,6 +27,7 @@ class SocialBasicLoginButton : public SSLoginButton {
   virtual std::string GetProviderId(const ValueMap& /*login*/) { return ""; }   // of the account that was chosen there
   virtual void OnLoginSuccess() { DidLogoutProvider(false); }
   virtual void OnLinkSuccess() { OnLoginSuccess(); }
+  virtual void OnInterrupted() {}   // it failed, or something is asked first
   virtual void OnSignInButtonClicked();
   virtual void LogoutProvider() {}
   virtual void UpdateLoginButtonText(const std::string& text);
@@ -100,6 +101,7 @@ class RemindFacebookLoginButton : public SocialFacebookLoginButton {
 
  public:
   static bool IsLoggedIn();   // with a provider
+  void OnInterrupted() override { OnLogInFail(); }
   void OnLoginSuccess() override;
   void OnSignInButtonClicked() override;
 

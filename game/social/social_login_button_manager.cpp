@@ -164,6 +164,8 @@ void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
   if (success) {
     if (const auto button = std::exchange(RecentLoginButton, {})) button->OnLinkSuccess();
     SocialAccountData::SyncDataWithServerData();
+  } else {
+    Interrupt();
   }
   UpdateAccountStatus();
 }
@@ -200,7 +202,12 @@ void SocialLoginButtonManager::OnAccountClicked() { StateManager::I()->LoadPopup
 
 // ---------------------------------------------------------------- with a provider
 
+void SocialLoginButtonManager::Interrupt() {
+  if (const auto button = RecentLoginButton) button->OnInterrupted();
+}
+
 void SocialLoginButtonManager::ShowFailure(SignInType type) {
+  Interrupt();
   if (FailurePopUp(type) == SocialPopUpType::None_) return PopUps()->HideLoading("Failed!");   // nothing else would end the overlay
   PopUps()->ShowPopUp(FailurePopUp(type));
 }
@@ -240,15 +247,17 @@ void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bo
   }
   UpdateAccountStatus();
   PopUps()->HideLoading("Loading...", 2);
-  if (isOffered)
-    PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=](Value) {
-      LoginManager::SignOut();
-      LoginManager::SignIn(type, login);
-      ResetAllLogoutProviderStatus();
-    });
+  if (!isOffered) return;
+  Interrupt();
+  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=](Value) {
+    LoginManager::SignOut();
+    LoginManager::SignIn(type, login);
+    ResetAllLogoutProviderStatus();
+  });
 }
 
 void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& login, const ValueMap& owner) {
+  Interrupt();
   SwitchAccountData data{"NoName", 0};
   if (owner) {
     if (owner.Has("displayName")) data.Name = owner.Get("displayName").Text();

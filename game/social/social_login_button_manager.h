@@ -52,7 +52,8 @@ class SocialLoginButtonManager : public Component {
   void CheckProvider(SignInType type, const ValueMap& login);
   void Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner);
   void OfferSwitch(SignInType type, const ValueMap& login, const ValueMap& owner);
-  static void ShowFailure(SignInType type);
+  void ShowFailure(SignInType type);
+  void Interrupt();
   void OnDetectedCountry(const std::string& code);
 
   std::vector<Ref<SSLoginButton>> LoginButtons;
