@@ -14,6 +14,8 @@ struct GameEventConstant {
 struct GameEvent {
   virtual ~GameEvent() = default;
   virtual bool IsEnableInHomeUI() const = 0;
+  virtual std::string GetData() const { return ""; }   // its whole state, for the cloud
+  virtual void SetData(const std::string& /*data*/) {}
 };
 
 // Tells the scheduled events of the game what happens in it. None runs until their list has come.

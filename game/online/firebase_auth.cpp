@@ -1,5 +1,78 @@
 #include "game/online/firebase_auth.h"
 
+#include "game/online/firebase_manager.h"
+
 namespace FirebaseService {
-DESCRIBE(FirebaseAuth)
+
+DESCRIBE(FirebaseAuth, FIELDS(autoSignInAnonymous, _onLogInSuccess, _onLogInFailed, _onLinkSuccess, _onLinkFailed, _onLoggedOut) OPERATIONS(SignOut))
+
+ValueMap SignInConst::ConvertToSignInType(const std::string& text) {
+  const auto type = ParseEnum<SignInType>(text);
+  if (!type || !TableOfEnum(SignInType()).NameOf(static_cast<int>(*type))) return {{"success", false}};
+  return {{"success", true}, {"data", static_cast<int>(*type)}};
 }
+
+void FirebaseAuth::OnStart() {
+  if (autoSignInAnonymous) FirebaseManager::CheckAndTryInit(Action<>([this] { SignIn(SignInType::Anonymous); }).With(this));
+}
+
+void FirebaseAuth::Fail() {
+  IsLoggingIn = false;
+  _onLogInFailed.Raise();
+}
+
+void FirebaseAuth::SignIn(SignInType type, const ValueMap& authData) {
+  const auto refuse = [this](const char* why) {
+    Log::Error(why);
+    Fail();
+  };
+  if (!FirebaseManager::HasInstance()) return refuse("SignIn: Please wait to Firebase App initiatlized.");
+  if (IsLoggingIn) return refuse("SignIn: Is logging in");
+  IsLoggingIn = true;
+  switch (type) {
+    case SignInType::Anonymous: return;
+    case SignInType::GameCenter: IsLoggingIn = false; return Log::Warning("This platform is not supported");
+    case SignInType::Facebook:
+      if (authData) SignInByFacebook(authData.Get("accessToken").Text(), authData.Get("callback").Get<Action<bool>>());
+      return;
+    default: return refuse("Sign In: wrong type");
+  }
+}
+
+void FirebaseAuth::SignInByFacebook(const std::string& accessToken, const Action<bool>& completion) {
+  Service<FirebaseAuthSdk>().SignInWithCredential({"facebook.com", accessToken}).Then(this, [=, this](const Task<FirebaseUser>& login) {
+    if (!login.Succeeded()) {
+      Log::Error(login.Cancelled() ? "SignInFacebookWithCredentialAsync was canceled."
+                                   : "SignInFacebookWithCredentialAsync encountered an error: " + login.Error());
+      Fail();
+    } else {
+      CurrentUser = New<FirebaseUser>(login.Result());
+      Log::Info(Format("Facebook signed in successfully: {0} ({1})", login.Result().DisplayName, login.Result().UserId));
+      IsLoggingIn = false;
+      LastLoginInfo = ValueMap{{"signInType", static_cast<int>(SignInType::Facebook)}};
+    }
+    if (completion) completion(login.Succeeded());
+  });
+}
+
+void FirebaseAuth::SignInWithGameCenter(const Action<Shared<FirebaseUser>>& completion) {
+  Log::Info("GC Credential Task - Exception: This platform is not supported");
+  if (completion) completion(nullptr);
+  Fail();
+}
+void FirebaseAuth::GetProviderUserId(const Action<std::string>& completion) {
+  if (completion) completion("");
+}
+
+void FirebaseAuth::SignOut() {
+  Service<FirebaseAuthSdk>().SignOut();
+  CurrentUser = Shared<FirebaseUser>();
+  LastLoginInfo = ValueMap(nullptr);
+  IsLoggingIn = false;
+  _onLoggedOut.Raise();
+  Log::Info("User signed out successfully.");
+}
+
+std::optional<Task<>> FirebaseAuth::DeleteAccount() { return IsLoggedIn() ? std::optional(Service<FirebaseAuthSdk>().DeleteUser()) : std::nullopt; }
+
+}   // namespace FirebaseService

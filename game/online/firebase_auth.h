@@ -1,20 +1,46 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "services/firebase_auth/firebase_user.h"
-#include "services/service.h"
+#include "services/firebase_auth/firebase_auth_sdk.h"
 
 namespace FirebaseService {
 
-// The older way to sign in, kept for the older cloud save.
+ENUM(SignInType, None_ = -1, Anonymous, Guest, Facebook, GameCenter)   // not the numbers of the live sign-in
+
+struct SignInConst {
+  inline static const std::vector<std::pair<SignInType, std::string>> SignInUserKeys = {{SignInType::Anonymous, "anonymousUserId"},
+                                                                                        {SignInType::Guest, "guestUserId"},
+                                                                                        {SignInType::Facebook, "facebookUserId"},
+                                                                                        {SignInType::GameCenter, "gameCenterUserId"}};
+  static ValueMap ConvertToSignInType(const std::string& text);   // {"success": ..., "data": the type's number}
+};
+
+// The older way to sign in, kept for the older cloud save. It remembers nothing between starts.
 class FirebaseAuth : public SceneSingleton<FirebaseAuth> {
   COMPONENT(FirebaseAuth, Component)
 
  public:
   inline static Static<Shared<FirebaseUser>> CurrentUser;
+  inline static Static<bool> IsLoggingIn{false};
   inline static Static<ValueMap> LastLoginInfo{nullptr};   // {"signInType": ...}, or none
+  static bool IsLoggedIn() { return static_cast<bool>(*CurrentUser); }
 
-  std::optional<Task<>> DeleteAccount() { return {}; }   // none when nobody is signed in
+  void SignIn(SignInType type, const ValueMap& authData = nullptr);
+  void SignInByFacebook(const std::string& accessToken, const Action<bool>& completion);
+  void SignInWithGameCenter(const Action<Shared<FirebaseUser>>& completion);   // fails on this platform
+  void GetProviderUserId(const Action<std::string>& completion);               // the same: ""
+  void SignOut();
+  static std::optional<Task<>> DeleteAccount();   // none when nobody is signed in
+
+  Event<> _onLogInSuccess, _onLogInFailed, _onLinkSuccess, _onLinkFailed, _onLoggedOut;
+
+ protected:
+  void OnCreate() override { IsLoggingIn = false; }
+  void OnStart() override;
+
+ private:
+  void Fail();
+  bool autoSignInAnonymous = false;
 };
 
 }   // namespace FirebaseService

@@ -3,13 +3,18 @@
 #include "engine/base/base.h"
 #include "game/player/sign_in_type.h"
 
-// Between the player's local progress and the document in the cloud. There are no accounts yet.
+// Between the player's local progress and its copy in the cloud, which only exists once a provider is linked.
 class QBX_SocialAccountData {
  public:
-  static bool HaveAnyProvider() { return false; }
-  static SignInType GetProvider() { return SignInType::Anonymous; }
+  static bool HaveAnyProvider() { return FirstProvider().has_value(); }   // linked, and not logged out of
+  static SignInType GetProvider() { return FirstProvider().value_or(SignInType::Anonymous); }
+  static bool HaveProvider(SignInType type);
   static void DeleteDeviceData() {}
-  static void PullPlayerDataFromServer(const ValueMap& /*gameData*/) {}
-  static ValueMap PlayerDataToPushToServer() { return nullptr; }
-  static void SyncDataWithServerData(const ValueMap& /*gameData*/) {}
+
+  static ValueMap PlayerDataToPushToServer();                       // none without a provider
+  static void PullPlayerDataFromServer(const ValueMap& gameData);   // replaces the local progress, all or nothing
+  static void SyncDataWithServerData(const ValueMap& gameData);     // the higher level wins whole
+
+ private:
+  static std::optional<SignInType> FirstProvider();
 };

@@ -1,9 +1,30 @@
 #pragma once
 
-// The signed-in player and team, as the social screens see them.
+#include "engine/base/base.h"
+
+// The signed-in player and team, as the social screens see them. Nothing is kept here: all follows the document in the cloud.
 class SocialAccountData {
  public:
-  static bool NeedToSetProfile() { return false; }   // a name or a country is missing
-  static void SyncDataWithServerData() {}   // nothing while no user document is loaded
-  static void PushPlayerDataToServer() {}   // the same
+  static std::string UserID() { return Text("firebaseUserId"); }
+  static std::string UserName() { return Text("displayName"); }
+  static std::string UserCountry() { return Text("country"); }
+  static std::string FacebookUserId() { return Text("facebookUserId"); }
+  static ValueMap UserProfile();   // or none
+  static std::string GuildId() { return Text("guild"); }
+  static bool HasGuild() { return !GuildId().empty(); }
+  static bool HaveAnyProvider();
+  static bool NeedToSetProfile();   // a name or a country is missing
+  static bool IsSetUserNameAndCountry() { return !UserName().empty() && !UserCountry().empty(); }
+
+  // The progress in the cloud. All three do nothing without a linked provider.
+  static void SyncDataWithServerData();     // the game's rule decides which side wins
+  static void PullPlayerDataFromServer();   // the cloud's replaces the local one
+  static void PushPlayerDataToServer();
+
+  static void DeleteDeviceData();   // when another account takes over
+  static void DeleteDeviceDataForAccountDeletion();
+
+ private:
+  static std::string Text(const char* field);
+  static void WithCloudData(const Action<ValueMap>& use);   // pushes when the cloud has none
 };

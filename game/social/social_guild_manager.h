@@ -10,6 +10,9 @@ class SocialGuildManager {
 
 // What happens on the social screens, for those who don't know them.
 struct SocialAdvanceListener {
+  struct Leaderboard {
+    inline static Static<Signal<>> OnClearLastPush;   // another account plays now: what was last pushed no longer counts
+  };
   struct Guild {
     inline static Static<Signal<int>> OnGetNewMessage;                  // so many new ones in the team's chat
     inline static Static<Signal<std::string, bool>> OnReceiveTeamOffer;   // its name, and whether it worked

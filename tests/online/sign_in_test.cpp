@@ -2,8 +2,10 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/online/apple_manager.h"
+#include "game/online/backend_records.h"
 #include "game/online/cloud_function_manager.h"
 #include "game/online/facebook_manager.h"
+#include "game/online/firebase_auth.h"
 #include "game/online/firestore_manager.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_firebase_manager.h"
@@ -172,4 +174,33 @@ TEST_F(CloudSignInTest, HelpersOfTheBackend) {
   const DateTime before = SocialServices::TimeServer::CurrentTime();
   Run(90);
   EXPECT_NEAR((SocialServices::TimeServer::CurrentTime() - before).TotalSeconds(), 90, 0.1);
+}
+
+TEST_F(CloudSignInTest, TheOlderSignInRemembersNothingOnDisk) {
+  using FirebaseService::FirebaseAuth;
+  const auto older = Node::Make("Older")->Add<FirebaseAuth>();
+  int failures = 0;
+  older->_onLogInFailed.Add([&] { failures++; });
+  older->SignIn(FirebaseService::SignInType::GameCenter);
+  EXPECT_FALSE(FirebaseAuth::IsLoggingIn);
+  older->SignIn(FirebaseService::SignInType::Guest);
+  ExpectLogged("Sign In: wrong type");
+  EXPECT_EQ(failures, 1);
+  older->SignIn(FirebaseService::SignInType::Facebook, {{"accessToken", Service<Backend>().Issue({"facebook.com", "f", ""}, TimeSpan::FromDays(1))}});
+  Run(0.2);
+  EXPECT_EQ(FirebaseAuth::LastLoginInfo->Get("signInType").Number(), 2);
+  ASSERT_TRUE(FirebaseAuth::DeleteAccount());
+  Run(0.2);
+  older->SignOut();
+  EXPECT_FALSE(FirebaseAuth::DeleteAccount() || *FirebaseAuth::LastLoginInfo);
+}
+
+TEST_F(CloudSignInTest, RecordsAndLinks) {
+  const auto found = ObjectSerialize::GetObjectFromDictionary<CachingManager>({{"CachingTime", int64_t(7)}, {"IsCaching", "maybe"}, {"unknown", 1}});
+  std::stringstream stream;
+  ObjectSerialize::Serialize(*found, stream);
+  EXPECT_EQ(ObjectSerialize::Deserialize<CachingManager>(stream)->CachingTime, 7);
+  const auto link = ShareUtils::GetParametersFromUrl("https://a.b/?a=1&b&c=2");
+  EXPECT_EQ(link.Get("a") + link.Get("c") + ToText(link.Count()), "122");
+  EXPECT_TRUE(ShareUtils::GetParametersFromUrl("https://a.b/a=1").Empty());
 }

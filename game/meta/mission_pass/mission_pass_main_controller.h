@@ -16,6 +16,8 @@ class MissionPassManager : public Component {
   virtual bool IsCompleteAllCheckPoint() const { return false; }
   virtual void CountTempData(MissionType /*type*/, int /*quantity*/, const std::string& /*itemName*/) {}
   virtual void IncreaseBonusBankLevel(int /*levels*/) {}
+  virtual std::string UserProgressData() const { return ""; }             // as it is stored, for the cloud
+  virtual void CheckMissionPassData(const std::string& /*progress*/) {}   // takes it over when it belongs to the same season
 };
 
 // All passes by their keys.

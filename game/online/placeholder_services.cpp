@@ -1,0 +1,5 @@
+#include "game/online/placeholder_services.h"
+
+DESCRIBE(ShareManager)
+DESCRIBE(FriendManager)
+DESCRIBE(RealtimeDatabaseManager)

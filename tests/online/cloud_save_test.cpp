@@ -1,0 +1,95 @@
+#include "engine/scene/assets.h"
+#include "game/flow/save_load_manager.h"
+#include "game/online/i_social_services_constant.h"
+#include "game/online/login_manager.h"
+#include "game/online/qbx_social_account_data.h"
+#include "game/online/user_manager.h"
+#include "game/player/booster_type.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
+#include "game/social/social_account_data.h"
+#include "game/social/social_login_button_manager.h"
+#include "services/documents/documents.h"
+#include "tests/rig/rig.h"
+
+namespace {
+
+// The settings screen's part, without the screen.
+class GameSeam : public Component, public ISocialServicesConstant {
+  COMPONENT(GameSeam, Component)
+
+ public:
+  int UserLevel() override { return 1; }
+  int UserGold() override { return 0; }
+  void SetUserGold(int) override {}
+  int MaxDonate() override { return 0; }
+  int LeaderboardScore(const std::string&) override { return 0; }
+  void TrackEvent(const std::string& name, const ValueMap&) override { tracked += name + " "; }
+  void DeleteDeviceData() override {}
+  void DeleteDeviceDataForAccountDeletion() override {}
+  void PullPlayerDataFromServer(const ValueMap& data) override { QBX_SocialAccountData::PullPlayerDataFromServer(data); }
+  ValueMap PlayerDataToPushToServer() override { return QBX_SocialAccountData::PlayerDataToPushToServer(); }
+  void SyncDataWithServerData(const ValueMap& data) override { QBX_SocialAccountData::SyncDataWithServerData(data); }
+  bool CanClaimMail(const Value&) override { return false; }
+  std::string tracked;
+};
+DESCRIBE(GameSeam)
+
+class CloudSaveTest : public Rig {
+ public:
+  void SetUp() override {
+    Rig::SetUp();
+    Clone(Assets::Load<Node>("scenes/boot/Services"))->SetName("Services");
+    game = Node::Make("Game")->Add<GameSeam>();
+    ISocialServicesData::Delegate = Ref<ISocialServicesConstant>(game.Get());
+    Frames(5);
+    LoginManager::SignIn(SignInType::Google);
+    Run(0.5);
+    ASSERT_TRUE(QBX_SocialAccountData::HaveAnyProvider());
+  }
+  // What the cloud holds after a sync with this in it.
+  Value Sync(const Value& cloud, int localLevel) {
+    GameData::ForceUpdateLevel(localLevel);
+    UserManager::UpdateProfile({{"gameData", NoField()}});
+    Run(0.2);
+    UserManager::UpdateProfile({{"gameData", cloud}});
+    Run(0.2);
+    SocialAccountData::SyncDataWithServerData();
+    Run(0.2);
+    return UserManager::CurrentUser->Get("gameData");
+  }
+  Ref<GameSeam> game;
+};
+
+}   // namespace
+
+TEST_F(CloudSaveTest, TheHigherLevelWinsWhole) {
+  GameData::SetCoin(70);
+  EXPECT_EQ(Sync("damaged", 3)["level"].Number(), 3);
+  EXPECT_EQ(Sync(ValueMap{{"level", 11}, {"newCoin", 5}}, 15)["newCoin"].Number(), 70) << "the device is ahead";
+  Sync(ValueMap{{"level", 15}, {"newCoin", 5}}, 15);
+  EXPECT_EQ(GameData::GetCoin(), 70) << "equal levels change nothing";
+  Sync(ValueMap{{"level", 12}, {"newCoin", 5}, {"hint", 9}, {"magnet", -4}, {"specialObjectDataCompressed", "###"}}, 11);
+  EXPECT_EQ(GameData::GetCurrentLevel(), 12);
+  EXPECT_EQ(PlayerDataManager::GetValue<int>(PlayerDataEnum::LevelChestValue), 13);
+  EXPECT_EQ(GameData::GetCoin(), 5);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), 9);
+  EXPECT_GE(BoosterTypeExtensions::GetTotal(BoosterType::Magnet), 0);
+  EXPECT_EQ(game->tracked, "social_sync_data social_sync_data social_sync_data social_sync_data ");
+}
+
+TEST_F(CloudSaveTest, OldCoinsAreWorthTen) {
+  QBX_SocialAccountData::PullPlayerDataFromServer({{"coin", 50}});
+  EXPECT_EQ(GameData::GetCoin(), 500);
+  QBX_SocialAccountData::PullPlayerDataFromServer({{"coin", 2'000'000'000}});
+  EXPECT_EQ(GameData::GetCoin(), std::numeric_limits<int>::max());
+}
+
+TEST_F(CloudSaveTest, WhoLoggedOutOfTheProviderSyncsNoMore) {
+  SocialLoginButtonManager::SetDidLogoutProvider(SignInType::Google, true);
+  EXPECT_FALSE(QBX_SocialAccountData::HaveAnyProvider());
+  EXPECT_TRUE(UserManager::CurrentUser->Has("googleUserId"));
+  SocialAccountData::SyncDataWithServerData();
+  EXPECT_EQ(game->tracked, "");
+  EXPECT_FALSE(QBX_SocialAccountData::PlayerDataToPushToServer());
+}
