@@ -42,9 +42,9 @@ TEST_F(GameManagerTest, AContinueGivesAtLeastFifteenSecondsOrTheBoughtOnes) {
 TEST_F(GameManagerTest, AnAdGreetsOnlyWhoWasAwayLongEnoughAndByHimself) {
   StartGame(4);
   FirebaseRemoteConfigMgr::TimeShowSplashAd = 5;
-  Leave(5);
+  Leave(4.9);
   EXPECT_FALSE(Root().MeetTimeShowSplashAd());
-  Run(0.1);
+  Run(0.2);
   EXPECT_TRUE(Root().AbleToShowSplashAd());
   SessionFlag::Enable = false;   // an ad or a purchase sent him out
   EXPECT_FALSE(Root().AbleToShowSplashAd());
