@@ -5,7 +5,7 @@
 // How texts look, by name: assets/settings/text-styles.xml. The tag <style="Name"> finds them too.
 struct TextStyleSheet {
   struct Entry {
-    std::string name, font = "ExtraBold";   // a weight, from Light to ExtraBold
+    std::string name, font = "ExtraBold";   // a weight, from Light to ExtraBold, or another typeface: DejaVuSans
     float size = 60;
     Colour colour;
     std::string edge;   // the outline's colour; empty: none

@@ -59,7 +59,10 @@ bool ButtonPlay::ShowDifficulty() {
   return true;
 }
 
-void ButtonPlay::UpdateLevelNormal() { LevelDifficultyThemeContainer::SetUIState(1); }
+void ButtonPlay::UpdateLevelNormal() {
+  constexpr int kByRules = 1, kNormal = 2;   // the rules have hard levels of their own, which are none of the table's
+  LevelDifficultyThemeContainer::SetUIState(LevelDifficultyThemeContainer::UseLevelConfig ? kNormal : kByRules);
+}
 
 void ButtonPlay::UpdateLevelDifficulty() {
   LevelDifficultyThemeContainer::UpdateUI();

@@ -136,11 +136,11 @@ void StateHome::HideNotify() {
 
 bool StateHome::IsUnlockLb() {
   const auto social = SSSetting::I();
-  return social && ShownLevel() >= social->LeaderboardSetting.LevelToShowLeaderboard;
+  return social && social->LeaderboardSetting && ShownLevel() >= social->LeaderboardSetting->LevelToShowLeaderboard;
 }
 bool StateHome::IsUnlockGuild() {
   const auto social = SSSetting::I();
-  return social && ShownLevel() >= social->GuildSetting.LevelToShowGuild;
+  return social && social->GuildSetting && ShownLevel() >= social->GuildSetting->LevelToShowGuild;
 }
 
 // ---------------------------------------------------------------- a race that was left in a lost level

@@ -10,10 +10,15 @@ class SocialAccountData {
   static std::string UserCountry() { return Text("country"); }
   static std::string FacebookUserId() { return Text("facebookUserId"); }
   static ValueMap UserProfile();   // or none
+  // What of the profile goes along into other records, by the settings; none without a profile.
+  static ValueMap UserProfileLeaderboardData();
+  static ValueMap UserProfileGuildMemberData();
+  static ValueMap UserProfileChatMessageData();
   static std::string GuildId() { return Text("guild"); }
   static bool HasGuild() { return !GuildId().empty(); }
   static bool HaveAnyProvider();
-  static bool NeedToSetProfile();   // a name or a country is missing
+  static bool NeedToSetProfile();       // a name or a country is missing
+  static bool NeedToSignInProvider();   // before the profile can be set up
   static bool IsSetUserNameAndCountry() { return !UserName().empty() && !UserCountry().empty(); }
 
   // The progress in the cloud. All three do nothing without a linked provider.

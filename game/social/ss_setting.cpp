@@ -4,6 +4,6 @@
 
 DESCRIBE(SSLeaderboardSetting, FIELDS(LevelToShowLeaderboard))
 DESCRIBE(SSGuildSetting, FIELDS(LevelToShowGuild))
-DESCRIBE(SSSetting, FIELDS(LeaderboardSetting, GuildSetting))
+DESCRIBE(SSSetting, FIELDS(LoginSetting, LeaderboardSetting, GuildSetting))
 
 Shared<SSSetting> SSSetting::I() { return Assets::Load<SSSetting>("SocialServices/SSSetting"); }

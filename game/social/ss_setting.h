@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/base.h"
+#include "game/social/ss_login_setting.h"
 
 struct SSLeaderboardSetting {
   int LevelToShowLeaderboard = 5;   // as players count
@@ -11,11 +11,12 @@ struct SSGuildSetting {
   RECORD(SSGuildSetting)
 };
 
-// The settings of all social screens.
+// The settings of all social screens, each an asset of its own. None for screens that there aren't.
 struct SSSetting {
-  SSLeaderboardSetting LeaderboardSetting;
-  SSGuildSetting GuildSetting;
+  Shared<SSLoginSetting> LoginSetting;
+  Shared<SSLeaderboardSetting> LeaderboardSetting;
+  Shared<SSGuildSetting> GuildSetting;
   RECORD(SSSetting)
 
-  static Shared<SSSetting> I();   // none while there are no social screens
+  static Shared<SSSetting> I();
 };

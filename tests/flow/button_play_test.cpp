@@ -2,7 +2,10 @@
 
 #include "engine/ui/image.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/level_manager.h"
+#include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "tests/flow/flow_rig.h"
 
@@ -24,4 +27,16 @@ TEST_F(ButtonPlayTest, AHardLevelChangesItOnceBeforeThePlayersEyes) {
   EXPECT_NE(Sprite(), hard);   // like the level before
   Run(0.8);
   EXPECT_EQ(Sprite(), hard);
+}
+
+TEST_F(ButtonPlayTest, OnlyTheTableTellsWhichLevelIsHard) {
+  StartGame(25);
+  LevelDifficultyThemeContainer::UseLevelConfig = true;
+  FirebaseRemoteConfigMgr::specialLevel = "5|10";
+  LevelManager::I()->UpdateSpecialLevelDataFromFirebase();
+  GameData::DidForceLoadOldSaveGame();                // as each level that starts does
+  ASSERT_TRUE(LevelManager::I()->IsSpecialLevel());   // by the older rules
+  Run(3);
+  DelegateButtonManager::UpdateUI("play_button");
+  EXPECT_EQ(Sprite(), "button-green");
 }

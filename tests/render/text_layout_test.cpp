@@ -128,3 +128,11 @@ TEST_F(TextLayoutTest, TextsOfPlayersAreShownAsWritten) {
   const auto mixed = Lay("a\xD0\xAF");   // a Cyrillic letter comes from the other typeface
   EXPECT_NE(mixed.glyphs[0].face, mixed.glyphs[1].face);
 }
+
+TEST_F(TextLayoutTest, AStyleMayNameAnotherTypeface) {
+  const int other = fonts.Face("DejaVuSans");
+  EXPECT_EQ(fonts.Face("DejaVuSans"), other);
+  EXPECT_GT(fonts.Advance(other, 'W'), fonts.Advance(fonts.Face("Book"), 'W'));
+  EXPECT_EQ(fonts.FaceWith(fonts.Face("Book"), 0x42F), fonts.FaceWith(fonts.Face("Light"), 0x42F)) << "the one behind stays";
+  EXPECT_THROW(fonts.Face("Nonsense"), std::runtime_error);
+}

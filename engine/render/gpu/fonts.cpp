@@ -14,6 +14,7 @@ namespace {
 constexpr int kMeasured = 1000;   // pixels: advances come out in thousandths
 constexpr std::array<const char*, 7> kWeights = {"ExtraLight", "Light", "Book", "Medium", "SemiBold", "Bold", "ExtraBold"};
 constexpr const char* kBehind = "DejaVuSans-Bold.ttf";
+constexpr int kBehindFace = kWeights.size();
 constexpr float kBehindSize = 0.88f;   // its letters are larger
 
 std::filesystem::path FindFile(const std::vector<std::filesystem::path>& folders, const std::string& name) {
@@ -69,7 +70,7 @@ Fonts::Loaded& Fonts::Get(int face) const {
 
 Fonts::Fonts() : Fonts({"assets/fonts", "/usr/share/fonts/opentype/dosis", "/usr/share/fonts/truetype/dejavu"}) {}
 
-Fonts::Fonts(const std::vector<std::filesystem::path>& folders) {
+Fonts::Fonts(const std::vector<std::filesystem::path>& folders) : folders(folders) {
   if (TTF_Init() != 0) throw std::runtime_error(std::string("fonts: ") + TTF_GetError());
   for (const char* weight : kWeights) faces.emplace_back(new Loaded{FindFile(folders, std::string("Dosis-") + weight + ".otf"), 1});
   faces.emplace_back(new Loaded{FindFile(folders, kBehind), kBehindSize});
@@ -80,17 +81,26 @@ Fonts::~Fonts() {
   TTF_Quit();
 }
 
-int Fonts::Face(std::string_view weight) const {
+int Fonts::Face(std::string_view name) const {
   for (size_t i = 0; i < kWeights.size(); i++)
-    if (weight == kWeights[i]) return static_cast<int>(i);
-  throw std::runtime_error("no font weight is called '" + std::string(weight) + "'" + DidYouMean(weight, {kWeights.begin(), kWeights.end()}));
+    if (name == kWeights[i]) return static_cast<int>(i);
+  const auto known = std::find(others.begin(), others.end(), name);
+  if (known != others.end()) return kBehindFace + 1 + static_cast<int>(known - others.begin());
+  for (const char* ending : {".ttf", ".otf"}) {
+    for (const auto& folder : folders) {
+      const auto file = folder / (std::string(name) + ending);
+      if (!std::filesystem::exists(file)) continue;
+      others.emplace_back(name);
+      faces.emplace_back(new Loaded{file, 1});
+      return static_cast<int>(faces.size()) - 1;
+    }
+  }
+  throw std::runtime_error("no font is called '" + std::string(name) + "'" + DidYouMean(name, {kWeights.begin(), kWeights.end()}));
 }
 
-int Fonts::Bolder(int face) const { return std::max(face, std::min(face + 1, static_cast<int>(kWeights.size()) - 1)); }
+int Fonts::Bolder(int face) const { return std::max(face, std::min(face + 1, kBehindFace - 1)); }
 
-int Fonts::FaceWith(int face, uint32_t character) const {
-  return TTF_GlyphIsProvided32(Get(face).measure.get(), character) ? face : static_cast<int>(faces.size()) - 1;
-}
+int Fonts::FaceWith(int face, uint32_t character) const { return TTF_GlyphIsProvided32(Get(face).measure.get(), character) ? face : kBehindFace; }
 
 float Fonts::Advance(int face, uint32_t character) const {
   Loaded& font = Get(face);

@@ -25,7 +25,7 @@ class Fonts {
   explicit Fonts(const std::vector<std::filesystem::path>& folders);
   ~Fonts();
 
-  int Face(std::string_view weight) const;             // throws when there is no such weight
+  int Face(std::string_view name) const;               // a weight, or the file of another typeface; throws when there is none
   int Bolder(int face) const;                          // for <b>
   int FaceWith(int face, uint32_t character) const;    // the face itself or the one behind it
   float Advance(int face, uint32_t character) const;   // how far the pen moves on
@@ -36,8 +36,10 @@ class Fonts {
 
  private:
   struct Loaded;
-  Loaded& Get(int face) const;                  // opened when it is first needed
-  std::vector<std::unique_ptr<Loaded>> faces;   // the last one is the one behind
+  Loaded& Get(int face) const;   // opened when it is first needed
+  std::vector<std::filesystem::path> folders;
+  mutable std::vector<std::unique_ptr<Loaded>> faces;   // the weights, the one behind them, others that were asked for
+  mutable std::vector<std::string> others;
 };
 
 inline constexpr float kCapitals = 0.7f;   // height of a capital letter in parts of the text size

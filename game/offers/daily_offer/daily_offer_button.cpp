@@ -31,9 +31,9 @@ void DailyOfferButton::OnCreate() {
 void DailyOfferButton::SetActiveButton(bool isActive) {
   if (isWrongConfig) return;
   const bool isLocked = !isActive && Utilities::DailyOfferAvailableReason == Reason::NotEnoughLevel;
+  ForceSetActiveButton(isActive || isLocked);   // first: what is switched off runs no routine
   if (isActive || isLocked) gButton->SetInteractableUntilInitialized(isActive);
   if (isLocked) textTimer->SetText(Format("LEVEL {0}", Constant::LevelToShow));
-  ForceSetActiveButton(isActive || isLocked);
 }
 
 void DailyOfferButton::ForceSetActiveButton(bool isActive) {

@@ -96,7 +96,7 @@ void ButtonEventOffer::SetActiveButton(bool isActive) {
   SetActive(face && (isActive || isLocked));   // else it takes no room
   if (!face) return;
   face->SetActiveButton(isActive || isLocked);
-  face->SetInteractable(isActive);
+  if (isActive || isLocked) face->SetInteractable(isActive);
   face->SetActiveLockIcon(isLocked);
   if (isLocked) face->ShowText(Format("LEVEL {0}", Utilities::LEVEL_TO_SHOW));
 }

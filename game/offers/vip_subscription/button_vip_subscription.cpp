@@ -45,9 +45,9 @@ int ButtonVipSubscription::GetLevelRequired() { return IsSubscriptionRunning() ?
 bool ButtonVipSubscription::IsButtonInteractable() { return gButton && gButton->Interactable(); }
 
 void ButtonVipSubscription::SetActiveButton(bool isActive) {
-  gButton->SetInteractableUntilInitialized(isActive);
-  if (!isActive) textTitle->SetText(Format("LEVEL {0}", GetLevelRequired()));
   ForceSetActiveButton(isActive || _isNotEnoughLevel);
+  if (isActive || _isNotEnoughLevel) gButton->SetInteractableUntilInitialized(isActive);
+  if (!isActive) textTitle->SetText(Format("LEVEL {0}", GetLevelRequired()));
   lockIcon->SetActive(!isActive && _isNotEnoughLevel);
 }
 

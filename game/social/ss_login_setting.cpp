@@ -1,0 +1,17 @@
+#include "game/social/ss_login_setting.h"
+
+#include "game/social/ss_setting.h"
+
+DESCRIBE(SSCountry, FIELDS(Code, Name))
+DESCRIBE(SSProfileField, FIELDS(Field, SyncWithLeaderboard, SyncWithGuildMemberInfo, SyncWithChatMessage))
+DESCRIBE(SSLoginSetting, FIELDS(ForceSignInProvider, DisplayNameLimit, Countries, CustomProfileFields))
+
+Shared<SSLoginSetting> SSLoginSetting::I() {
+  const auto all = SSSetting::I();
+  return all && all->LoginSetting ? all->LoginSetting : New<SSLoginSetting>();
+}
+
+bool SSCountry::IsContainsCode(const std::string& code) {
+  const auto settings = SSLoginSetting::I();
+  return std::any_of(settings->Countries.begin(), settings->Countries.end(), [&](const SSCountry& country) { return country.Code == code; });
+}
