@@ -14,7 +14,7 @@ namespace clay {
 namespace {
 
 // Raise it whenever the same recipe bakes into something else: older results are then baked anew.
-constexpr uint32_t kBakeVersion = 2;
+constexpr uint32_t kBakeVersion = 3;
 
 constexpr Simplification kForTheBoard = {.triangles = 800, .error = 2.4e-5f};   // 1,000 triangles for the average model
 constexpr Simplification kForShadows = {.triangles = 250, .error = 1, .normals = 0};

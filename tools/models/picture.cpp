@@ -27,7 +27,8 @@ vec3 Shade(vec3 p, vec3 normal, vec3 colour, float gloss) {
   const float edge = 1 - std::max(glm::dot(n, view), 0.0f), rim = edge * edge * edge * 0.22f;
   vec3 lit =
       colour * (ambient * 0.78f + sun * vec3(1, 0.96f, 0.88f) * 0.92f + wrap * 0.10f) + shine + rim * vec3(0.8f, 0.9f, 1) * (0.3f + 0.7f * colour);
-  lit = lit / (lit * 0.25f + 0.85f);
+  lit = glm::min(lit, 1.667f);   // the same curve as on the board
+  lit = lit * (1.2f - 0.36f * lit);
   return glm::min(glm::pow(lit, vec3(1 / 2.2f)), vec3(1));
 }
 
