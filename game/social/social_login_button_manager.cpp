@@ -17,6 +17,7 @@
 #include "game/social/login_buttons.h"
 #include "game/social/social_account_data.h"
 #include "game/social/social_guild_manager.h"
+#include "game/social/ss_login_setting.h"
 
 DESCRIBE(SocialLoginButtonManager, OPERATIONS(OnSetUpProfileClicked, OnAccountClicked))
 
@@ -25,7 +26,6 @@ using SocialServices::Logger;
 namespace {
 
 constexpr float kSecondsBetweenChecks = 10;
-constexpr int kDisplayNameLimit = 50;
 
 std::string KeyOf(SignInType type) { return "SocialDidLogout" + ToText(type); }
 void Track(const std::string& event, const ValueMap& parameters = nullptr) {
@@ -224,7 +224,8 @@ void SocialLoginButtonManager::OnSignInClicked(Ref<SocialBasicLoginButton> login
 }
 
 void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& login) {
-  const std::string id = RecentLoginButton ? RecentLoginButton->GetProviderId(login) : "";
+  if (!RecentLoginButton) return ShowFailure(type);   // its screen was closed meanwhile: nobody knows the account's id
+  const std::string id = RecentLoginButton->GetProviderId(login);
   UserManager::CheckUserProvider(type, id, Action<ValueMap>([=, this](ValueMap check) {
                                              if (!check.Get("success").Get<bool>()) return ShowFailure(type);
                                              UserManager::GetUserInfo(type, id, Action<ValueMap>([=, this](ValueMap found) {
@@ -238,16 +239,17 @@ void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& lo
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
   const std::string ownId = LoginManager::IsLoggedIn() ? (*LoginManager::CurrentUser)->UserId : "";
   if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != ownId) return OfferSwitch(type, login, owner);
-  bool isOffered = false;
   if (exists) {
     if (const auto button = RecentLoginButton) button->OnLoginSuccess();
   } else if (LoginManager::IsLoggedIn() && *UserManager::CurrentUser) {
-    isOffered = UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));
-    if (!isOffered) LoginManager::LinkToProvider(type, login);
+    const bool hasAnother = UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));
+    hasAnother ? OfferNewAccount(type, login) : LoginManager::LinkToProvider(type, login);
   }
   UpdateAccountStatus();
   PopUps()->HideLoading("Loading...", 2);
-  if (!isOffered) return;
+}
+
+void SocialLoginButtonManager::OfferNewAccount(SignInType type, const ValueMap& login) {
   Interrupt();
   PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=](Value) {
     LoginManager::SignOut();
@@ -279,7 +281,7 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
 void SocialLoginButtonManager::UpdatePlayerNameFromProviderToken(const std::string& providerName) {
   const auto tell = [](bool success, const std::string& name) { SocialAdvanceListener::LogIn::OnUpdateProviderName->Raise(success, name); };
   if (!*UserManager::CurrentUser || UserManager::CurrentUser->Has("displayName") || providerName.empty()) return tell(false, providerName);
-  const std::string name = CutToUtf16(providerName, kDisplayNameLimit);
+  const std::string name = CutToUtf16(providerName, SSLoginSetting::I()->DisplayNameLimit);
   UserManager::UpdateProfile({{"displayName", name}}, [=](bool success) { tell(success, name); });
 }
 
@@ -297,5 +299,6 @@ void SocialLoginButtonManager::DetectCountry() {
 
 void SocialLoginButtonManager::OnDetectedCountry(const std::string& code) {
   const std::string region = Device::Facts().region;
-  UserManager::UpdateProfile({{"country", !code.empty() ? code : !region.empty() ? region : "OTH"}});
+  const bool isKnown = SSCountry::IsContainsCode(code);
+  UserManager::UpdateProfile({{"country", isKnown ? code : SSCountry::IsContainsCode(region) ? region : "OTH"}});
 }

@@ -51,6 +51,7 @@ class SocialLoginButtonManager : public Component {
   void TrackLogin() const;
   void CheckProvider(SignInType type, const ValueMap& login);
   void Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner);
+  void OfferNewAccount(SignInType type, const ValueMap& login);
   void OfferSwitch(SignInType type, const ValueMap& login, const ValueMap& owner);
   void ShowFailure(SignInType type);
   void Interrupt();
