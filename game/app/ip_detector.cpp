@@ -4,10 +4,6 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 
-struct IPLookupSettings {
-  std::string host, key;
-  RECORD(IPLookupSettings)
-};
 DESCRIBE(IPLookupSettings, FIELDS(host, key))
 
 namespace {
@@ -32,7 +28,7 @@ Routine IPDetector::Lookup(Shared<IPDetector> detector) {
     Log::Error("assets/settings/ip_lookup.xml is missing: the address is not looked up");
     co_return;
   }
-  const HttpRequest request = HttpRequest::Get("https://" + settings->host + "/json?key=" + PercentEncode(settings->key));
+  const HttpRequest request = HttpRequest::Get(settings->Address());
   co_await request;
   if (request.Answer().HasCome()) {
     detector->Read(request.Answer().body);

@@ -2,6 +2,13 @@
 
 #include "engine/scene/component.h"
 
+// The web site that knows where a device is: assets/settings/ip_lookup.xml.
+struct IPLookupSettings {
+  std::string host, key;
+  RECORD(IPLookupSettings)
+  std::string Address() const { return "https://" + host + "/json?key=" + PercentEncode(key); }
+};
+
 // Asks once per run for the device's public address and its country. Offline the address of an earlier run serves; the country
 // stays empty.
 class IPDetector {

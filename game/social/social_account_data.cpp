@@ -5,6 +5,7 @@
 #include "game/online/qbx_social_account_data.h"
 #include "game/online/user_manager.h"
 #include "game/social/social_guild_manager.h"
+#include "game/social/social_login_button_manager.h"
 
 namespace {
 const Ref<ISocialServicesConstant>& Game() { return *ISocialServicesData::Delegate; }
@@ -37,7 +38,7 @@ void SocialAccountData::PullPlayerDataFromServer() {
 }
 
 void SocialAccountData::SyncDataWithServerData() {
-  if (!HaveAnyProvider()) return;
+  if (!HaveAnyProvider() || SocialLoginButtonManager::IsSwitchingAccount()) return;
   if (Game()) Game()->TrackEvent("social_sync_data", nullptr);
   WithCloudData([](ValueMap data) { Game()->SyncDataWithServerData(data); });
 }

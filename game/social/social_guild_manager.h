@@ -2,6 +2,8 @@
 
 #include "engine/base/base.h"
 
+class SocialPopUpNotice;
+
 // The team screens. There are none yet.
 class SocialGuildManager {
  public:
@@ -10,6 +12,12 @@ class SocialGuildManager {
 
 // What happens on the social screens, for those who don't know them.
 struct SocialAdvanceListener {
+  struct LogIn {
+    inline static Static<Signal<bool, std::string>> OnUpdateProviderName;   // whether it was stored, and the name
+  };
+  struct PopUp {
+    inline static Static<Signal<Ref<SocialPopUpNotice>>> OnUpdateUINotice;   // it has its text, and may be restyled
+  };
   struct Leaderboard {
     inline static Static<Signal<>> OnClearLastPush;   // another account plays now: what was last pushed no longer counts
   };

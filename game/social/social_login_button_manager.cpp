@@ -1,14 +1,304 @@
 #include "game/social/social_login_button_manager.h"
 
+#include "engine/device/http.h"
 #include "engine/device/store.h"
+#include "engine/scene/assets.h"
+#include "engine/time/tween.h"
+#include "game/app/ip_detector.h"
+#include "game/app/state_manager.h"
+#include "game/online/i_social_services_constant.h"
+#include "game/online/login_manager.h"
 #include "game/online/sign_in_const.h"
+#include "game/online/social_firebase_manager.h"
+#include "game/online/social_listener.h"
+#include "game/online/social_settings.h"
+#include "game/online/user_manager.h"
+#include "game/social/account_pop_ups.h"
+#include "game/social/login_buttons.h"
+#include "game/social/social_account_data.h"
+#include "game/social/social_guild_manager.h"
+#include "game/social/ss_login_setting.h"
+
+DESCRIBE(SocialLoginButtonManager, OPERATIONS(OnSetUpProfileClicked, OnAccountClicked))
+
+using SocialServices::Logger;
 
 namespace {
+
+constexpr float kSecondsBetweenChecks = 10;
+
 std::string KeyOf(SignInType type) { return "SocialDidLogout" + ToText(type); }
+void Track(const std::string& event, const ValueMap& parameters = nullptr) {
+  if (*ISocialServicesData::Delegate) (*ISocialServicesData::Delegate)->TrackEvent(event, parameters);
+}
+SocialPopUpType NewAccountPopUp(SignInType type) {
+  switch (type) {
+    case SignInType::Facebook: return SocialPopUpType::NewAccountFB;
+    case SignInType::Apple: return SocialPopUpType::NewAccountApple;
+    case SignInType::Google: return SocialPopUpType::NewAccountGoogle;
+    default: return SocialPopUpType::None_;
+  }
+}
+SocialPopUpType FailurePopUp(SignInType type) {
+  switch (type) {
+    case SignInType::Facebook: return SocialPopUpType::LoginFailedFB;
+    case SignInType::Apple: return SocialPopUpType::LoginFailedApple;
+    case SignInType::Google: return SocialPopUpType::LoginFailedGoogle;
+    default: return SocialPopUpType::None_;
+  }
+}
+const Ref<SocialPopUpManager>& PopUps() { return *SocialPopUpManager::Instance; }
+
 }   // namespace
+
+// ---------------------------------------------------------------- what is remembered
 
 bool SocialLoginButtonManager::GetDidLogoutProvider(SignInType type) { return Store::GetInt(KeyOf(type)) != 0; }
 void SocialLoginButtonManager::SetDidLogoutProvider(SignInType type, bool didLogout) { Store::SetInt(KeyOf(type), didLogout ? 1 : 0); }
 void SocialLoginButtonManager::ResetAllLogoutProviderStatus() {
   for (const auto& [type, key] : SignInConst::SignInUserKeys) SetDidLogoutProvider(type, false);
+}
+bool SocialLoginButtonManager::HasInternet() { return Device::IsConnected(); }
+
+// ---------------------------------------------------------------- silently
+
+void SocialLoginButtonManager::OnCreate() {
+  if (!*Instance) Instance = Ref<SocialLoginButtonManager>(this);
+}
+void SocialLoginButtonManager::OnEnable() {
+  SocialListener::OnLoggedIn->Add(this, &SocialLoginButtonManager::OnLoggedIn);
+  SocialListener::OnLinked->Add(this, &SocialLoginButtonManager::OnLinked);
+  SocialListener::OnLoggedOut->Add(this, &SocialLoginButtonManager::OnLogout);
+  SocialListener::OnDeletedAccount->Add(this, &SocialLoginButtonManager::OnDeleteAccount);
+  SocialListener::OnUpdatedProfile->Add(this, &SocialLoginButtonManager::OnUpdateProfile);
+}
+void SocialLoginButtonManager::OnDisable() {
+  SocialListener::OnLoggedIn->Remove(this, &SocialLoginButtonManager::OnLoggedIn);
+  SocialListener::OnLinked->Remove(this, &SocialLoginButtonManager::OnLinked);
+  SocialListener::OnLoggedOut->Remove(this, &SocialLoginButtonManager::OnLogout);
+  SocialListener::OnDeletedAccount->Remove(this, &SocialLoginButtonManager::OnDeleteAccount);
+  SocialListener::OnUpdatedProfile->Remove(this, &SocialLoginButtonManager::OnUpdateProfile);
+}
+void SocialLoginButtonManager::OnStart() {
+  RefreshLoginButtons();
+  StartRoutine([this]() -> Routine {
+    co_await Until([] { return SocialServices::FirebaseManager::IsInitialized.Get(); });
+    AutoLogin();
+  });
+}
+
+void SocialLoginButtonManager::OnFixedUpdate() {
+  currentTime += 0.02f;
+  if (currentTime < kSecondsBetweenChecks) return;
+  currentTime = 0;
+  if (!_needToCheckInternetConnection || LoginManager::IsLoggedIn() || LoginManager::IsLoggingIn || !HasInternet()) return;
+  AutoLoginStep = 0;
+  AutoLogin();
+}
+
+void SocialLoginButtonManager::AutoLogin() {
+  _needToCheckInternetConnection = true;
+  if (AutoLoginStep > 1 || !HasInternet()) return;   // the next check finds the network again
+  const ValueMap last = AutoLoginStep == 0 ? *LoginManager::LastLoginInfo : ValueMap(nullptr);
+  if (!last) return LoginWithGuest();
+  const auto type = static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number()));
+  if (type == SignInType::Anonymous || type == SignInType::Guest) return LoginWithGuest();
+  Logger::Log("LoginManager signin with " + ToText(type));
+  const auto has = [&](const char* key) { return !last.Get(key).Text().empty(); };
+  Value data;
+  if (type == SignInType::Facebook && has("FacebookAccessToken"))
+    data = last.Get("FacebookAccessToken");
+  else if ((type == SignInType::Apple && has("AppleIdToken") && has("AppleRawNonce")) ||
+           (type == SignInType::Google && has("GoogleIdToken") && has("GoogleAccessToken")))
+    data = last;
+  else if (type != SignInType::GameCenter)
+    return LoginWithGuest();
+  AutoLoginStep = 1;
+  LoginManager::SignIn(type, data ? ValueMap{{"success", true}, {"data", data}} : ValueMap(nullptr));
+}
+
+void SocialLoginButtonManager::LoginWithGuest() {
+  AutoLoginStep = 2;
+  const ValueMap last = *LoginManager::LastLoginInfo;
+  const std::string before = last ? last.Get("firebaseUserId").Text() : "";
+  if (before.empty()) Logger::Log("LoginWithGuest : null");
+  LoginManager::SignIn(SignInType::Guest, before.empty() ? ValueMap(nullptr) : ValueMap{{"guestId", before}});
+}
+
+// ---------------------------------------------------------------- what became of it
+
+void SocialLoginButtonManager::OnLoggedIn(bool success) {
+  if (success) {
+    if (!SocialAccountData::NeedToSetProfile()) TrackLogin();
+    OnLoginSuccess();
+  } else {
+    _onSwitchAccount = false;
+    AutoLogin();
+  }
+  UpdateAccountStatus();
+}
+
+void SocialLoginButtonManager::TrackLogin() const {
+  const ValueMap parameters;
+  if (const ValueMap last = *LoginManager::LastLoginInfo) {
+    parameters.Set("type", ToText(static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number()))));
+    for (const auto& [provider, email] : LoginManager::ProviderEmails())
+      parameters.Set("email" + ReplaceAll(ReplaceAll(provider, ".com", ""), ".", ""), true);
+  }
+  if (SocialAccountData::HasGuild()) parameters.Set("hasGuild", true);
+  Track("social_login", parameters);
+}
+
+void SocialLoginButtonManager::OnLoginSuccess() {
+  DetectCountry();
+  if (const auto button = std::exchange(RecentLoginButton, {})) button->OnLoginSuccess();
+  if (!std::exchange(_onSwitchAccount, false)) return SocialAccountData::SyncDataWithServerData();
+  ResetAllLogoutProviderStatus();
+  SocialAccountData::DeleteDeviceData();
+  SocialAccountData::PullPlayerDataFromServer();
+  Track("social_switch_account");
+}
+
+void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
+  _onSwitchAccount = false;
+  if (success) {
+    if (const auto button = std::exchange(RecentLoginButton, {})) button->OnLinkSuccess();
+    SocialAccountData::SyncDataWithServerData();
+  } else {
+    Interrupt();
+  }
+  UpdateAccountStatus();
+}
+
+void SocialLoginButtonManager::OnDeleteAccount(bool success) {
+  RecentLoginButton = nullptr;
+  if (!success) return PopUps() ? PopUps()->HideLoading("Failed!") : void();
+  ResetAllLogoutProviderStatus();
+  SocialAccountData::DeleteDeviceDataForAccountDeletion();
+  LoginWithGuest();
+  if (PopUps()) {
+    tween::Call(1, [] { PopUps()->HidePopUp(SocialPopUpType::DeleteAccount); }).Target(PopUps().Get());
+    PopUps()->HideLoading("Success!");
+  }
+  Track("social_delete_account");
+}
+
+void SocialLoginButtonManager::OnUpdateProfile(bool success) {
+  if (success) UpdateAccountStatus();
+}
+
+void SocialLoginButtonManager::RefreshLoginButtons() {
+  LoginButtons = Scene::FindAll<SSLoginButton>(Node::Hidden::Included);
+  UpdateAccountStatus();
+}
+void SocialLoginButtonManager::UpdateAccountStatus() {
+  for (const auto& button : LoginButtons)
+    if (button) button->UpdateUI();
+}
+void SocialLoginButtonManager::OnSetUpProfileClicked() {
+  if (PopUps()) PopUps()->ShowPopUp(SocialPopUpType::SetUpProfile);
+}
+void SocialLoginButtonManager::OnAccountClicked() { StateManager::I()->LoadPopup("Account"); }
+
+// ---------------------------------------------------------------- with a provider
+
+void SocialLoginButtonManager::Interrupt() {
+  if (const auto button = RecentLoginButton) button->OnInterrupted();
+}
+
+void SocialLoginButtonManager::ShowFailure(SignInType type) {
+  Interrupt();
+  if (FailurePopUp(type) == SocialPopUpType::None_) return PopUps()->HideLoading("Failed!");   // nothing else would end the overlay
+  PopUps()->ShowPopUp(FailurePopUp(type));
+}
+
+void SocialLoginButtonManager::OnSignInClicked(Ref<SocialBasicLoginButton> loginButton) {
+  RecentLoginButton = loginButton;
+  _onSwitchAccount = false;
+  const SignInType type = loginButton->MySignInType();
+  PopUps()->ShowLoading("Loading...", 999);
+  LoginManager::AuthToProvider(type, Action<ValueMap>([=, this](ValueMap login) {
+                                       if (!login.Get("success").Get<bool>() || !login.Get("data")) return ShowFailure(type);
+                                       CheckProvider(type, login);
+                                     }).With(this));
+}
+
+void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& login) {
+  if (!RecentLoginButton) return ShowFailure(type);   // its screen was closed meanwhile: nobody knows the account's id
+  const std::string id = RecentLoginButton->GetProviderId(login);
+  UserManager::CheckUserProvider(type, id, Action<ValueMap>([=, this](ValueMap check) {
+                                             if (!check.Get("success").Get<bool>()) return ShowFailure(type);
+                                             UserManager::GetUserInfo(type, id, Action<ValueMap>([=, this](ValueMap found) {
+                                                                                  if (!found.Get("success").Get<bool>()) return ShowFailure(type);
+                                                                                  Decide(type, login, check.Get("exist").Get<bool>(),
+                                                                                         found.Get("data").Get<ValueMap>(nullptr));
+                                                                                }).With(this));
+                                           }).With(this));
+}
+
+void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
+  const std::string ownId = LoginManager::IsLoggedIn() ? (*LoginManager::CurrentUser)->UserId : "";
+  if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != ownId) return OfferSwitch(type, login, owner);
+  if (exists) {
+    if (const auto button = RecentLoginButton) button->OnLoginSuccess();
+  } else if (LoginManager::IsLoggedIn() && *UserManager::CurrentUser) {
+    const bool hasAnother = UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));
+    hasAnother ? OfferNewAccount(type, login) : LoginManager::LinkToProvider(type, login);
+  }
+  UpdateAccountStatus();
+  PopUps()->HideLoading("Loading...", 2);
+}
+
+void SocialLoginButtonManager::OfferNewAccount(SignInType type, const ValueMap& login) {
+  Interrupt();
+  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=](Value) {
+    LoginManager::SignOut();
+    LoginManager::SignIn(type, login);
+    ResetAllLogoutProviderStatus();
+  });
+}
+
+void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& login, const ValueMap& owner) {
+  Interrupt();
+  SwitchAccountData data{"NoName", 0};
+  if (owner) {
+    if (owner.Has("displayName")) data.Name = owner.Get("displayName").Text();
+    data.Level = ParseInt(owner.Get("gameData")["level"].Text()).value_or(0);
+  }
+  const auto yes = Action<Value>([=, this](Value) {
+    _onSwitchAccount = true;
+    AutoLoginStep = 0;
+    LoginManager::SignOut();
+    LoginManager::SignIn(type, login);
+  });
+  const auto no = Action<>([=, this] {
+    if (const auto button = RecentLoginButton) button->LogoutProvider();
+    ShowFailure(type);
+  });
+  PopUps()->ShowPopUp(SocialPopUpType::SwitchAccount, data, yes.With(this), no.With(this));
+}
+
+void SocialLoginButtonManager::UpdatePlayerNameFromProviderToken(const std::string& providerName) {
+  const auto tell = [](bool success, const std::string& name) { SocialAdvanceListener::LogIn::OnUpdateProviderName->Raise(success, name); };
+  if (!*UserManager::CurrentUser || UserManager::CurrentUser->Has("displayName") || providerName.empty()) return tell(false, providerName);
+  const std::string name = CutToUtf16(providerName, SSLoginSetting::I()->DisplayNameLimit);
+  UserManager::UpdateProfile({{"displayName", name}}, [=](bool success) { tell(success, name); });
+}
+
+// ---------------------------------------------------------------- the country
+
+void SocialLoginButtonManager::DetectCountry() {
+  if (!*UserManager::CurrentUser || !SocialAccountData::UserCountry().empty()) return;
+  const auto settings = Assets::Load<IPLookupSettings>("settings/ip_lookup");
+  if (!settings) return OnDetectedCountry("");
+  HttpRequest::Get(settings->Address()).Then(Action<const HttpAnswer&>([this](const HttpAnswer& answer) {
+                                               if (!answer.Succeeded()) Logger::Log("Couldn't finish opening request!");
+                                               OnDetectedCountry(answer.Succeeded() ? Json::Parse(answer.body)["countryCode"].Text() : "");
+                                             }).With(this));
+}
+
+void SocialLoginButtonManager::OnDetectedCountry(const std::string& code) {
+  const std::string region = Device::Facts().region;
+  const bool isKnown = SSCountry::IsContainsCode(code);
+  UserManager::UpdateProfile({{"country", isKnown ? code : SSCountry::IsContainsCode(region) ? region : "OTH"}});
 }

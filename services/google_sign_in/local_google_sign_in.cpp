@@ -4,7 +4,7 @@
 namespace {
 
 class LocalGoogleSignIn : public GoogleSignIn {
-  static ValueMap ProfileOf(const ProviderIdentity& who) { return {{"id", who.userId}, {"name", who.name}, {"email", who.email}}; }
+  static ValueMap ProfileOf(const ProviderIdentity& who) { return {{"sub", who.userId}, {"name", who.name}, {"email", who.email}}; }
 
   Task<ValueMap> SignIn() override {
     if (current) return Answer<ValueMap>("GoogleSignIn.SignIn", {}, [who = *current] { return ProfileOf(who); });

@@ -2,6 +2,7 @@
 
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
+#include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "services/backend/backend.h"
@@ -23,6 +24,10 @@ void Show(const std::string& providerName, std::function<void(const std::string&
   Scene::Keep(sheet);
   sheet->Find("Sheet/Provider")->Get<Text>()->SetText("with your " + providerName + " account");
   sheet->Find("Sheet/Face/Letter")->Get<Text>()->SetText(providerName.substr(0, 1));
+  const Ref<Node> panel = sheet->Find("Sheet");   // the game may stand still meanwhile, and its clips with it
+  const Vec2 rest = panel->AnchoredPosition();
+  panel->SetAnchoredPosition(rest - Vec2(0, panel->Size().y));
+  tween::MoveAnchored(panel, rest, 0.4f).Unscaled().Ease(Ease::OutCubic);
   for (const std::string button : {"Accept", "Cancel", "Fail"})
     sheet->Find("Sheet/" + button)->Get<Button>()->onClick.Add([=] {
       if (!sheet) return;   // a second tap

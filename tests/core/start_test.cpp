@@ -54,8 +54,10 @@ TEST_F(StartTest, RemoteValuesAreCheckedBeforeHomeShows) {
   EXPECT_EQ(Remote::ForceUpdate, 0);
   EXPECT_EQ(*Remote::optionLevelFail, "3|15|1");
   EXPECT_EQ(Remote::AutoShowLimit, 3);
-  ExpectLogged("Level show UFO is lower than 30.");
-  ExpectLogged("level fail option: 0|15|1 is incorrect format");
+  for (int fetch = 0; fetch < 2; fetch++) {   // at the start, and once the player is signed in
+    ExpectLogged("Level show UFO is lower than 30.");
+    ExpectLogged("level fail option: 0|15|1 is incorrect format");
+  }
 }
 
 TEST_F(StartTest, ASecondStartNeedsNoNetwork) {

@@ -34,7 +34,7 @@ TEST_F(ButtonPlayTest, OnlyTheTableTellsWhichLevelIsHard) {
   LevelDifficultyThemeContainer::UseLevelConfig = true;
   FirebaseRemoteConfigMgr::specialLevel = "5|10";
   LevelManager::I()->UpdateSpecialLevelDataFromFirebase();
-  GameData::DidForceLoadOldSaveGame();   // as each level that starts does
+  GameData::DidForceLoadOldSaveGame();                // as each level that starts does
   ASSERT_TRUE(LevelManager::I()->IsSpecialLevel());   // by the older rules
   Run(3);
   DelegateButtonManager::UpdateUI("play_button");

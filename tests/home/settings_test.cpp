@@ -6,6 +6,7 @@
 #include "game/app/state_manager.h"
 #include "game/app/state_setting.h"
 #include "game/home/state_home.h"
+#include "game/online/login_manager.h"
 #include "game/player/game_data.h"
 #include "services/service.h"
 #include "tests/home/quiet_home.h"
@@ -46,7 +47,7 @@ TEST_F(SettingsTest, TheIdCanBeCopiedAndGoesAlongToSupport) {
   EXPECT_EQ(Find<Text>("Setting/Panel/Id/Text")->GetText(), "User ID: " + id);
   System::TakeCalls();
   Tap("Setting/Panel/Id");
-  EXPECT_EQ(System::TakeCalls(), std::vector<std::string>{"CopyToClipboard User ID: " + id});
+  EXPECT_EQ(System::TakeCalls(), std::vector<std::string>{"CopyToClipboard User ID: " + id + "\nAuth ID: " + (*LoginManager::CurrentUser)->UserId});
   EXPECT_EQ(Find<Text>("Setting/Panel/Id/Hint")->GetText(), "COPIED!");
   Run(1.6);
   EXPECT_EQ(Find<Text>("Setting/Panel/Id/Hint")->GetText(), "TAP TO COPY");

@@ -1,14 +1,20 @@
+#include "engine/device/files.h"
+#include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/flow/save_load_manager.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/qbx_social_account_data.h"
+#include "game/online/state_facebook_login.h"
 #include "game/online/user_manager.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
+#include "game/social/account_pop_ups.h"
+#include "game/social/login_buttons.h"
 #include "game/social/social_account_data.h"
 #include "game/social/social_login_button_manager.h"
+#include "services/backend/backend.h"
 #include "services/documents/documents.h"
 #include "tests/rig/rig.h"
 
@@ -92,4 +98,128 @@ TEST_F(CloudSaveTest, WhoLoggedOutOfTheProviderSyncsNoMore) {
   SocialAccountData::SyncDataWithServerData();
   EXPECT_EQ(game->tracked, "");
   EXPECT_FALSE(QBX_SocialAccountData::PlayerDataToPushToServer());
+}
+
+// ---------------------------------------------------------------- the account screens, in the whole game
+namespace {
+
+class CloudAccountsTest : public Rig {
+ public:
+  void SetUp() override {
+    Rig::SetUp();
+    Store::SetInt("level", 12);
+    Begin();
+  }
+  void Begin() {
+    for (const char* part : {"scenes/boot/Services", "scenes/main/Accounts"})
+      Clone(Assets::Load<Node>(part))->SetName(part + std::string(part).rfind('/') + 1);
+    Run(1);
+  }
+  void Press(const Ref<SocialBasicLoginButton>& button) {
+    button->OnSignInButtonClicked();
+    Run(3);
+  }
+  static std::string Uid() { return LoginManager::IsLoggedIn() ? (*LoginManager::CurrentUser)->UserId : ""; }
+  static bool Shows(SocialPopUpType type) { return SocialPopUpManager::IsPopUpShowing(type); }
+  static int Calls(const std::string& name) {
+    int calls = 0;
+    for (const auto& call : Services::TakeCalls()) calls += call.name == name;
+    return calls;
+  }
+};
+
+}   // namespace
+
+TEST_F(CloudAccountsTest, AFreshDeviceSignsInOneGuest) {
+  EXPECT_EQ(Calls("Functions.Call generateAccessToken"), 1);
+  EXPECT_EQ(Uid(), Backend::DeviceId());
+  EXPECT_EQ(SocialAccountData::UserCountry(), "US");
+  EXPECT_FALSE(SocialAccountData::HaveAnyProvider());
+}
+
+TEST_F(CloudAccountsTest, OfflineItWaitsForTheNetwork) {
+  LoginManager::SignOut();
+  Device::SetConnected(false);
+  Restart();
+  Device::SetConnected(false);
+  Begin();
+  ExpectLogged("Consent information: offline");
+  Services::TakeCalls();
+  Run(25);
+  EXPECT_EQ(Calls("Functions.Call generateAccessToken"), 0);
+  EXPECT_EQ(Uid(), "");
+  Device::SetConnected(true);
+  Run(11);
+  EXPECT_EQ(Uid(), Backend::DeviceId());
+}
+
+TEST_F(CloudAccountsTest, AProviderIsLinkedOrOffersItsOwner) {
+  const auto button = Node::Make("Facebook")->Add<SocialFacebookLoginButton>();
+  Press(button);
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
+  EXPECT_EQ(SocialAccountData::UserName(), "Lina Sommerfeld");
+  const std::string first = Uid();
+  Press(button);   // logs out in the game
+  EXPECT_TRUE(!SocialAccountData::HaveAnyProvider() && SocialLoginButtonManager::GetDidLogoutProvider(SignInType::Facebook));
+  EXPECT_EQ(SocialAccountData::FacebookUserId(), "100200300");
+  Press(button);
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider()) << "the same account again";
+
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Anonymous);
+  Run(1);
+  ASSERT_NE(Uid(), first);
+  Press(button);
+  ASSERT_TRUE(Shows(SocialPopUpType::SwitchAccount));
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickClose();
+  Run(1);
+  EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedFB));
+  Press(button);
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  EXPECT_TRUE(SocialLoginButtonManager::IsSwitchingAccount());
+  Run(2);
+  EXPECT_EQ(Uid(), first);
+  EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount());
+}
+
+TEST_F(CloudAccountsTest, DeletionWantsTheWordTyped) {
+  (*SocialPopUpManager::Instance)->ShowPopUp(SocialPopUpType::DeleteAccount);
+  const auto popup = Find<SocialPopUpDeleteAccount>("Accounts/PopUps/Canvas/Area/DeleteAccount");
+  popup->OnClickYes();
+  const auto word = Find<InputField>("Accounts/PopUps/Canvas/Area/DeleteAccount/Panel/Second/Word");
+  const auto button = Find<Button>("Accounts/PopUps/Canvas/Area/DeleteAccount/Panel/Second/Delete");
+  word->SetText("CONFIRM ");
+  EXPECT_FALSE(button->Interactable());
+  popup->OnClickConfirm();
+  EXPECT_EQ(Calls("Functions.Call deleteAccount"), 0);
+  word->SetText("confirm");
+  EXPECT_TRUE(button->Interactable());
+  popup->OnClickConfirm();
+  Run(3);
+  EXPECT_EQ(Calls("Functions.Call deleteAccount"), 1);
+  EXPECT_FALSE(Shows(SocialPopUpType::DeleteAccount));
+  EXPECT_EQ(Uid(), Backend::DeviceId()) << "a new guest";
+}
+
+TEST_F(CloudAccountsTest, TheReminderComesByLevelsWithinADay) {
+  ASSERT_TRUE(Files::Write("remote_config.json", R"({"ShowRemindFacebook":3})"));
+  Restart();
+  Begin();
+  const auto remindsAt = [](int level) {
+    GameData::ForceUpdateLevel(level);
+    return StateFacebookLogin::CanShowRemind();
+  };
+  EXPECT_FALSE(remindsAt(20)) << "counting begins here";
+  EXPECT_FALSE(remindsAt(22));
+  EXPECT_TRUE(remindsAt(23));
+  EXPECT_FALSE(remindsAt(40)) << "once a day";
+  Run(1);
+  Time::Simulate(Time::UtcNow().AddDays(1));
+  StateFacebookLogin::ResetStartLevel();
+  EXPECT_FALSE(remindsAt(42));
+  const auto button = Node::Make("Facebook")->Add<SocialFacebookLoginButton>();
+  EXPECT_TRUE(remindsAt(43));
+  Press(button);
+  Time::Simulate(Time::UtcNow().AddDays(1));
+  EXPECT_FALSE(remindsAt(60)) << "signed in";
 }
