@@ -9,7 +9,7 @@ DESCRIBE(FacebookManager)
 using SocialServices::Logger;
 
 namespace {
-constexpr const char* kGraph = "https://graph.facebook.com/";
+constexpr const char* kGraph = "https://graph.quinberry.local/";
 }
 
 void FacebookManager::OnCreate() {

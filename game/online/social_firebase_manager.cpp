@@ -2,13 +2,14 @@
 
 #include "game/online/firebase_manager.h"
 #include "game/online/login_manager.h"
+#include "game/online/placeholder_services.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
 #include "services/firebase_app/firebase_app.h"
 
 namespace SocialServices {
 
-DESCRIBE(FirebaseManager, FIELDS(autoInit, RetryInitDelayTime))
+DESCRIBE(FirebaseManager, FIELDS(autoInit, RetryInitDelayTime) OPERATIONS(OnAddShareManager, OnAddFriendManager))
 
 void FirebaseManager::OnCreate() {
   instance = this;
@@ -17,6 +18,15 @@ void FirebaseManager::OnCreate() {
 
 void FirebaseManager::OnStart() {
   if (autoInit) StartRoutine(InitFirebaseApp());
+}
+
+void FirebaseManager::OnAddShareManager() {
+  if (GetNode()->TryGet<ShareManager>()) return Logger::LogError("ShareManager has already added.");
+  GetNode()->Add<ShareManager>();
+}
+void FirebaseManager::OnAddFriendManager() {
+  if (GetNode()->TryGet<FriendManager>()) return Logger::LogError("FriendManager has already added.");
+  GetNode()->Add<FriendManager>();
 }
 
 Routine FirebaseManager::InitFirebaseApp() {

@@ -12,6 +12,9 @@ class FirebaseManager : public Component {
   inline static Static<Ref<FirebaseManager>> instance;
   inline static Static<bool> IsInitialized{false};
 
+  void OnAddShareManager();   // to this object, once
+  void OnAddFriendManager();
+
   Routine InitFirebaseApp();
   void OnFirebaseInitialized(bool success);
   void ChangeDisplayName(const std::string& newName, const Action<bool>& callback);   // of the account that is signed in

@@ -1,3 +1,5 @@
+#include "engine/device/http.h"
+#include "engine/scene/assets.h"
 #include "services/facebook/facebook_sdk.h"
 #include "services/sign_in_sheet/sign_in_sheet.h"
 
@@ -45,5 +47,13 @@ class LocalFacebookSdk : public FacebookSdk {
   }
 };
 SERVICE(FacebookSdk, LocalFacebookSdk, "local")
+
+// Everybody's picture there: /ID/picture?width=W&height=H
+HttpAnswer TellPicture(const HttpMessage&) {
+  if (!Device::IsConnected()) return {.error = "offline"};
+  const auto picture = Assets::ReadFile("pictures/system-sign-person", {".svg"});
+  return {.status = picture ? 200 : 404, .body = picture.value_or("")};
+}
+const HttpHost graph("graph.quinberry.local", &TellPicture);
 
 }   // namespace

@@ -1,3 +1,4 @@
+#include "engine/device/http.h"
 #include "engine/device/secrets.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
@@ -203,4 +204,22 @@ TEST_F(CloudSignInTest, RecordsAndLinks) {
   const auto link = ShareUtils::GetParametersFromUrl("https://a.b/?a=1&b&c=2");
   EXPECT_EQ(link.Get("a") + link.Get("c") + ToText(link.Count()), "122");
   EXPECT_TRUE(ShareUtils::GetParametersFromUrl("https://a.b/a=1").Empty());
+}
+
+TEST_F(CloudSignInTest, OnePictureServesAllWhoAskForIt) {
+  std::string asked;
+  const HttpHost graph("graph.quinberry.local", [&](const HttpMessage& message) {
+    asked += message.address + " ";
+    return HttpAnswer{.status = 200, .body = *Assets::ReadFile("pictures/round", {".svg"})};
+  });
+  std::string heard;
+  const FacebookManager::AvatarCallback hear = [&](bool success, std::string id, Shared<Sprite> picture) {
+    heard += (success && picture ? "+" : "-") + id;
+  };
+  FacebookManager::I()->FetchAvatar("", hear, 64, 64);
+  FacebookManager::I()->FetchAvatar("7/../me?", hear, 64, 64);
+  FacebookManager::I()->FetchAvatar("7/../me?", hear, 64, 64);
+  Run(0.5);
+  EXPECT_EQ(heard, "-+7/../me?+7/../me?");
+  EXPECT_EQ(asked, "https://graph.quinberry.local/7%2F..%2Fme%3F/picture?width=64&height=64 ");
 }
