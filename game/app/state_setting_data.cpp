@@ -58,5 +58,9 @@ void StateSetting::OnDeleteAccountData() {
   _authId = std::string();
   SetId(PseudoId);
   LevelDifficultyThemeContainer::UpdateUIByState(1);
-  tween::Call(2, [this] { VormelLibs::RestorePanel::Hide("Success!", Action<>(this, &StateSetting::OnCloseClicked)); }).Target(this);
+  tween::Call(2, [] { VormelLibs::RestorePanel::Hide("Success!"); });
+  const auto overlay = VormelLibs::RestorePanel::I();   // it may have gone by itself until then
+  tween::Call(2 + (overlay ? overlay->waitingTime : 0), [this] {
+    if (IsShown()) OnCloseClicked();
+  }).Target(this);
 }
