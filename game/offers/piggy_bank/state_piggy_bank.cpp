@@ -97,6 +97,7 @@ void StatePiggyBank::OnPurchasePiggyBank() {
   Bank::OnBought();
   TextCoins->SetText(0);
   ProgressImage->SetFillAmount(0);
+  FakeButton->SetActive(true);   // an empty bank must not be sold while this closes
   AutoShowPopupHandler::CheckPiggyBankAvailable();
   tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
 }
@@ -105,12 +106,13 @@ void StatePiggyBank::PlayAnimationIncreaseReward() {
   if (const auto banner = FindBanner()) return banner->PlayAnimationIncreaseReward();
   const List<DailyReward::RewardData> rewards = {{DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}};
   GameEventLog::TrackResourceEarn("purchase", "piggy_bank", coinGetFromPiggyBank, "C", GameData::GetCurrentLevel() + 1, "");
-  const bool isAtHome = IsShown();
+  const bool isOpen = IsShown();
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .Callback = [rewards, isAtHome, from = transformReward] {
+                               RewardAnimationParameter{.Purchased = true, .Callback = [rewards, isOpen, from = transformReward] {
                                                           GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false,
                                                                                                 1, false, false, FloatingRewardLayout::Circle);
-                                                          if (isAtHome) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                          if (isOpen) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
                                                         }});
-  GameEventLog::TrackBuyPiggyBank(isAtHome ? "Home" : "Continue");
+  const auto level = GameManager::I();
+  GameEventLog::TrackBuyPiggyBank(level && level->IsStarted() ? "Continue" : "Home");
 }

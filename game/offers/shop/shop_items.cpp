@@ -23,7 +23,9 @@ void PreBoosterItem::UpdateUI(const InAppPurchaseConfig::RewardData& line) {
   BaseItem::UpdateUI(line);
   if (imageInfinityIcon) imageInfinityIcon->SetActive(line.TimeConfig);
 }
-void PreBoosterItem::SetQuantity(int quantity, bool isTime) { textQuantity->SetText(isTime ? GetFormatTime(quantity) : Format("x{0}", quantity)); }
+void PreBoosterItem::SetQuantity(int quantity, bool isTime) {
+  textQuantity->SetText(isTime ? "+" + GetFormatTime(quantity) : Format("x{0}", quantity));
+}
 
 void ShopItem::OnPurchaseFail() { VormelLibs::RestorePanel::Hide("PURCHASE FAILED"); }
 
