@@ -81,7 +81,7 @@ Routine AdFullScreenHandler::RoutineRequestAd() {
 bool AdFullScreenHandler::IsAvailable() { return (ad && ad->IsAdReady()) || IsPostBidAvailable(); }
 
 bool AdFullScreenHandler::ShowAds(Action<bool> callback, const std::string& placement) {
-  if (auto* toBeat = PostBidAdInfo()) *toBeat = adInfo;
+  if (auto* toBeat = PostBidAdInfo()) *toBeat = ad && ad->IsAdReady() ? adInfo : std::nullopt;   // an ad that was shown is nothing to beat
   if (IsPostBidAvailable() && !_didUpdateAdInfo) {
     ShowPostBid(Action<bool>([this, callback](bool success) {
                   AdsManager::ResumeGame();

@@ -11,6 +11,7 @@
 #include "game/home/state_home.h"
 #include "game/levels/level_difficulty_theme_container.h"
 #include "game/levels/object_loader.h"
+#include "game/offers/special_offer/special_offer_controller.h"
 #include "game/online/qbx_social_account_data.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_subscription.h"
@@ -50,11 +51,16 @@ void StateSetting::OnDeleteAccountData() {
   if (const auto combo = ComboBar::I()) combo->ResetCombo(false);
   DelegateButtonManager::ResetValue("star_chest");
   DelegateButtonManager::ResetValue("level_chest");
+  SpecialOfferController::I()->Init();
   if (const auto home = StateManager::I()->FindState<StateHome>("Home")) home->UpdateUI();
   if (const auto loader = ObjectLoader::I()) loader->Init();
   GameEventLog::TrackDeleteAccount();
   _authId = std::string();
   SetId(PseudoId);
   LevelDifficultyThemeContainer::UpdateUIByState(1);
-  tween::Call(2, [this] { VormelLibs::RestorePanel::Hide("Success!", Action<>(this, &StateSetting::OnCloseClicked)); }).Target(this);
+  tween::Call(2, [] { VormelLibs::RestorePanel::Hide("Success!"); });
+  const auto overlay = VormelLibs::RestorePanel::I();   // it may have gone by itself until then
+  tween::Call(2 + (overlay ? overlay->waitingTime : 0), [this] {
+    if (IsShown()) OnCloseClicked();
+  }).Target(this);
 }

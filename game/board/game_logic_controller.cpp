@@ -37,6 +37,8 @@ void GameLogicController::ClearAllObject() {
   if (const auto boosters = BoosterManager::I()) boosters->RunningEffectCount = 0;
   underWay = 0;
   holdObjects.clear();
+  dragableObjects.insert(dragableObjects.end(), leaving.begin(), leaving.end());
+  leaving.clear();
   for (const Ref<DragableObject>& object : std::exchange(dragableObjects, {}))
     if (object) GPoolManager::I()->Despawn(object->GetNode());
 }

@@ -124,6 +124,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   Ref<DragableObject> GetClickedObject() const;
   bool MayTap(const Ref<DragableObject>& object) const;
   void Select(const Ref<DragableObject>& next);
+  void LiftAndAdd(const Ref<DragableObject>& obj, bool vibrate);   // a hinted one
   void AddNow(const Ref<DragableObject>& obj, bool isHint, bool vibrate);
   void AddObjectToList(const Ref<DragableObject>& obj);              // beside its kind
   void EndHint(bool isHint);                                         // gives touch back that no triple will give back
@@ -158,6 +159,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   Kinds templates, templatesNeedAddToLevel;   // the older rules' pool; the kinds of this level
   std::vector<Shared<ObjectData>> specialObjectTemplates;
 
+  Objects leaving;   // threes that don't merge yet
   Ref<Node> _target;
   bool _isOutOfBox = false, _isComplete = false, _isSpawning = false, _mouseState = false;
   int underWay = 0, session = 0;

@@ -38,7 +38,9 @@ GameLogicController::Objects GameLogicController::Check(int index) const {
 void GameLogicController::TakeThree(const Objects& three, bool isHint) {
   GameManager::disablePause = true;
   for (const Ref<DragableObject>& object : three) std::erase(dragableObjects, object), std::erase(holdObjects, object);
+  leaving.insert(leaving.end(), three.begin(), three.end());
   AfterAWhile(tween::Call(0.2f, nullptr), [=, this] {
+    for (const Ref<DragableObject>& object : three) std::erase(leaving, object);
     Match(three);
     GameManager::disablePause = false;
     if (isHint) GameManager::I()->GiveTouchBack();
@@ -137,8 +139,10 @@ void GameLogicController::OnDragableObjectsRemove(bool isMatch) {
 // The one place that decides about a win. While a loss is offered nothing is won: a continue asks again.
 void GameLogicController::CheckWon() {
   if (_isComplete || IsLossOffered() || pairCount > 0) return;
+  // A hint or a box may end beneath the pause: the win follows it, or goes with the level that is left.
+  if (StateManager::I()->AnyShowingPopup()) return AfterAWhile(tween::Call(0.1f, nullptr), [this] { CheckWon(); });
   _isComplete = true;
-  GameManager::I()->disableTouch = true;
+  GameManager::I()->OnPause_();
   if (std::any_of(dragableObjects.begin(), dragableObjects.end(), [](const auto& object) { return object->IsBoosterObject(); })) {
     BoosterManager::I()->StopAllPendingBooster();
     StartRoutine(ClearAllBoosterObjectBeforeEnd());
@@ -165,7 +169,8 @@ void GameLogicController::CheckOutOfSpaceSoon() {
 
 void GameLogicController::CheckOutOfSpace() {
   if (!CheckFull() || _isComplete || IsLossOffered() || !GameManager::I()->isStarted) return;
-  if (BoosterManager::I() && BoosterManager::I()->IsRunningEffectObjectBooster()) return CheckOutOfSpaceSoon();   // it may make room
+  // What is under way may make room, and a popup's end would let touches through beneath the offer.
+  if (IsUnderWay() || StateManager::I()->AnyShowingPopup()) return CheckOutOfSpaceSoon();
   AudioSystem::playEffect("ClockEnd");
   StateTimeUp::IsTimeUp = false;
   _isOutOfBox = true;

@@ -107,7 +107,13 @@ void GameLogicController::UnBox(const Ref<DragableObject>& box, bool isHint) {
   ExplodeHiddenBox(at);
   ManualRemoveObject(box);
   AfterAWhile(tween::Call(0.4f, nullptr), [=, this] {
-    if (!IsInPlay(inside) || inside->IsPrepareToDespawn() || !AddObjectToHolder(inside, isHint, true)) EndHint(isHint);
+    const bool isFree = IsInPlay(inside) && !inside->IsPrepareToDespawn() && !IsObjectOnTray(inside);
+    if (isHint && isFree)
+      LiftAndAdd(inside, true);   // even into a full tray: the others of its kind are there or on their way
+    else if (isHint)
+      EndHint(true);
+    else if (isFree)
+      AddObjectToHolder(inside, false, true);
   });
 }
 
@@ -139,20 +145,23 @@ bool GameLogicController::AbleToAddToHolder(const Ref<DragableObject>& obj, bool
 
 bool GameLogicController::AddObjectToHolder(const Ref<DragableObject>& obj, bool isHint, bool vibrate) {
   if (!AbleToAddToHolder(obj, isHint, vibrate)) return false;
-  if (!isHint) {
-    AddNow(obj, isHint, vibrate);
-    return true;
-  }
+  if (isHint)
+    LiftAndAdd(obj, vibrate);
+  else
+    AddNow(obj, false, vibrate);
+  return true;
+}
+
+void GameLogicController::LiftAndAdd(const Ref<DragableObject>& obj, bool vibrate) {
   // The lift may be cut short: meanwhile the object can be tapped, or taken by a booster.
   obj->OnSelected(true, true);
   tween::Move(obj->GetNode(), obj->GetNode()->Position() + Vec3(0, 2.2f, 0.5f), 0.35f).Ease(Ease::InOutQuad);
   AfterAWhile(tween::Call(0.35f, nullptr).Scaled(), [=, this] {
     if (IsInPlay(obj) && !obj->IsPrepareToDespawn() && !IsObjectOnTray(obj))
-      AddNow(obj, isHint, vibrate);
+      AddNow(obj, true, vibrate);
     else
-      EndHint(isHint);
+      EndHint(true);
   });
-  return true;
 }
 
 void GameLogicController::AddNow(const Ref<DragableObject>& obj, bool isHint, bool vibrate) {

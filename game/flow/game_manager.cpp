@@ -106,7 +106,8 @@ void GameManager::OnResume() {
 }
 
 void GameManager::GiveTouchBack() {
-  if (isStarted && !StateManager::I()->AnyShowingPopup()) disableTouch = false;
+  const auto board = GameLogicController::I();
+  if (isStarted && !(board && board->IsComplete()) && !StateManager::I()->AnyShowingPopup()) disableTouch = false;
 }
 
 void GameManager::OnGameToHome() {
@@ -226,6 +227,8 @@ void GameManager::StartNewLevel(bool isRestart) {
   board->SetCompleteLevel(false);
   ObjectLoader::I()->CheckAndMergeTemplatesAndTempTemplates();
   if (currentLevel == 0) {
+    if (ClockController)
+      ClockController->Init(0, 0);   // another player's lost level may have left it run out, and that would keep this one from being won
     TutorialData::CheckToShowTutorial(TutorialItem::Main);
     GameEventLog::TrackStartTutorial();
   } else {

@@ -43,6 +43,8 @@ void SaveLoadManager::CheckAndSaveGame() {
   const auto game = GameManager::I();
   const auto board = GameLogicController::I();
   if (!board || !game->isStarted || board->IsComplete() || board->IsOutOfBox() || board->IsSpawning()) return;
+  board->UpdatePairCount();
+  if (board->pairCount == 0) return;   // won in a moment: what was saved before can be won, this couldn't
   if (game->currentLevel > 0 && !game->ClockController->IsTimeUp()) UpdateGameData();
 }
 

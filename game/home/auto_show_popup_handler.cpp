@@ -183,8 +183,8 @@ void AutoShowPopupHandler::CheckRemoveAdAvailable() {
       self->buttonNoAd->SetLocalScale({1, 1, 1});
       RemoveAdButton::Instance = self->buttonNoAd;
     }
-  } else if (isRemoved && self->buttonNoAd) {
-    self->buttonNoAd->SetActive(false);
+  } else if (self->buttonNoAd) {
+    self->buttonNoAd->SetActive(!isRemoved);   // ads come back when a subscription ends
   }
   Buttons::CheckAvailable("remove_ad");
 }

@@ -90,12 +90,16 @@ Routine IAPManager::PollAndSavePendingProduct(std::string storeId, double timeOu
 Purchasing::Processing IAPManager::ProcessPurchase(const PurchasedProduct& bought) {
   const std::string& id = bought.definition.id;
   double elapsed = std::numeric_limits<float>::max();
-  if (const auto start = _purchaseStartTimes.find(id); start != _purchaseStartTimes.end()) {
+  const auto start = _purchaseStartTimes.find(id);
+  const bool wasStarted = start != _purchaseStartTimes.end();   // by this run
+  if (wasStarted) {
     elapsed = Time::Real() - start->second;
     _purchaseStartTimes.erase(start);
   }
   if (WasGranted(bought.transactionID)) return Forget(bought);
-  return elapsed <= PURCHASE_IMMEDIATE_WINDOW && GivesSomething(id) ? OnProcessPurchasePassed(bought) : Defer(bought, elapsed);
+  // A subscription can't be claimed later: who took his time over paying has it at once, too.
+  const bool isInTime = elapsed <= PURCHASE_IMMEDIATE_WINDOW || (wasStarted && !IsListed({.productId = id}));
+  return isInTime && GivesSomething(id) ? OnProcessPurchasePassed(bought) : Defer(bought, elapsed);
 }
 
 // It comes again although its goods were given: the game ended before the store heard of it.

@@ -91,6 +91,17 @@ TEST_F(PostBidTest, TheBetterAdIsShownAndAlwaysEnds) {
   EXPECT_EQ(AdsManager::I()->GetRewardAdsViewNumber(), 0) << "only the mediation's count";
 }
 
+TEST_F(PostBidTest, WithoutAMediationsAdTheLastOnesPriceIsNothingToBeat) {
+  Services::SetScript("AdMob.LoadRewardedAd", {.failure = "no fill"});
+  Services::SetScript("LevelPlay.LoadRewardedAd", {.calls = 1, .values = {{"revenue", 1}}});
+  Start(kAll);
+  Services::SetScript("LevelPlay.LoadRewardedAd", {.failure = "no fill"});
+  EXPECT_EQ(Reward(), "true");
+  EXPECT_EQ(Count("LevelPlay.ShowRewardedAd"), 1);
+  ASSERT_TRUE(AdsManager::I()->IsRewardAvailable());
+  EXPECT_EQ(Reward(), "true") << "a button that shows nothing";
+}
+
 TEST_F(PostBidTest, FloorsAreWholeCentsForAThousandShowings) {
   Start(R"({"inter":{"enable":true,"use_partners":true,"multiply_value":1.2,"add_value":0.5,"partners":["Admob"]}})");
   const auto floor = [](double bid, bool modify) {

@@ -192,3 +192,40 @@ TEST_F(PlayTest, TheClockStandsWhileNobodyCanPlay) {
   EXPECT_FALSE(runs());
   EXPECT_TRUE(Board()->dragableObjects.empty());
 }
+
+// Hints and boxes that were under way end beneath the pause.
+TEST_F(PlayTest, NoLevelEndsBeneathThePause) {
+  const auto pause = [this] {
+    StateManager::I()->LoadPopup("Pause");
+    Root().OnPause_();
+    Run(1);
+  };
+  const auto goOn = [this] {
+    StateManager::I()->ExitPopUp();
+    Root().OnResume();
+    Run(2);
+  };
+  StartLevel(24);
+  const auto kinds = OneOfEach();
+  for (size_t i = 0; i < 7; i++) Add(kinds[i]);
+  pause();
+  EXPECT_FALSE(Shows("TimeUp"));
+  goOn();
+  EXPECT_TRUE(Shows("TimeUp"));
+
+  Restart();
+  StartLevel(4);
+  Add(LeaveTheLastOne());
+  pause();
+  EXPECT_FALSE(Board()->IsComplete());
+  goOn();
+  EXPECT_TRUE(Board()->IsComplete());
+
+  SCOPED_TRACE("a level that is left while three are about to merge");
+  Restart();
+  StartLevel(4);
+  const auto last = LeaveTheLastOne();
+  Add(last);
+  Root().OnGameToHome();
+  EXPECT_FALSE(last->IsActive());
+}

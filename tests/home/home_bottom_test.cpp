@@ -66,6 +66,11 @@ TEST_F(HomeBottomTest, NewsOfTheTeamShowWhileItIsElsewhere) {
   EXPECT_TRUE(HasDot());
   HomeBottomManager::Instance()->OpenGuild();
   EXPECT_FALSE(HasDot());
+  NotificationManager::I()->SetNotification(NotificationType::GuildNew, true);
+  NotificationManager::I()->HideAllNotification();
+  NotificationManager::I()->SetNotification(NotificationType::GuildNew, false);
+  NotificationManager::I()->ResumeAllNotification();
+  EXPECT_FALSE(HasDot()) << "seen from another screen";
   SocialAdvanceListener::Guild::OnGetNewMessage->Raise(1);
   EXPECT_FALSE(HasDot());
 }

@@ -1,7 +1,8 @@
 #include "engine/device/links.h"
 #include "engine/ui/text.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/ads/ads_manager.h"
 #include "game/app/effects/coin_part.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
@@ -93,6 +94,17 @@ TEST_F(HomeMomentsTest, FreeCoinsAreAnnouncedUntilTheyAreTaken) {
   EXPECT_TRUE(dot->IsActive());
   StateHome::Find()->OnCollectFreeCoin();
   EXPECT_FALSE(dot->IsActive());
+}
+
+TEST_F(HomeMomentsTest, NoAdsAreOfferedAgainOnceAdsAreBack) {
+  StartGame(25);
+  EXPECT_TRUE(DelegateButtonManager::IsButtonActive("remove_ad"));
+  AdsManager::I()->PurchaseRemoveAdsWithDuration();
+  StateHome::Find()->CheckRemoveAdAvailable();
+  EXPECT_FALSE(DelegateButtonManager::IsButtonActive("remove_ad"));
+  AdsManager::I()->SubscriptionExpired();
+  StateHome::Find()->CheckRemoveAdAvailable();
+  EXPECT_TRUE(DelegateButtonManager::IsButtonActive("remove_ad"));
 }
 
 TEST_F(HomeMomentsTest, ATapEndsWhatWouldOpenByItself) {

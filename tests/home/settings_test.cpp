@@ -59,6 +59,7 @@ TEST_F(SettingsTest, TheIdCanBeCopiedAndGoesAlongToSupport) {
 }
 
 TEST_F(SettingsTest, DeletingTheAccountKeepsWhatWasPaidFor) {
+  Open();
   AdsManager::I()->PurchaseRemoveAds();
   GameData::SetCoin(900);
   Services::TakeCalls();
@@ -69,4 +70,6 @@ TEST_F(SettingsTest, DeletingTheAccountKeepsWhatWasPaidFor) {
   EXPECT_TRUE(GameData::DidChangeCoinValue());
   const auto calls = Services::TakeCalls();
   EXPECT_TRUE(std::any_of(calls.begin(), calls.end(), [](const auto& call) { return Contains(Services::ToText(call), "Delete_Account"); }));
+  Run(4);
+  EXPECT_FALSE(StateManager::I()->IsPopupShowing("Setting"));
 }

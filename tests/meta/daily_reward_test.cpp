@@ -19,6 +19,12 @@ namespace {
 
 Static<DateTime> today{DateTime(2026, 3, 10)};
 
+// Every day the same, and none can be doubled.
+std::string Week(const std::string& reward, int days = 7) {
+  return R"({"DailyReward":[)" +
+         Join(std::vector<std::string>(static_cast<size_t>(days), R"({"RewardLists":[{"Rewards":[")" + reward + R"("]}]})"), ",") + "]}";
+}
+
 // The calendar on its real screen, by a clock in hand.
 class DailyRewardTest : public Rig {
  protected:
@@ -103,25 +109,38 @@ TEST_F(DailyRewardTest, AClaimGivesTheDaysRewardOnceAndCloses) {
   EXPECT_EQ(TextOf("_rewards/1/_textQuantity"), "150");   // the second week's
 }
 
+TEST_F(DailyRewardTest, AtMidnightTheNextDayCanBeClaimed) {
+  Load();
+  Open();
+  Tap("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaimWithTextOnly");
+  Run(3.5);
+  DailyRewardConfig::LoadFromRemoteConfig(Week("C,100"));
+  Open();
+  EXPECT_TRUE(Shows("_buttonClose"));
+  Clock(today->AddDays(1.01));
+  DailyReward::DailyRewardManager::OnUpdate->Raise();
+  EXPECT_FALSE(Shows("_buttonClose"));
+  Tap("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaim");   // the only way out
+  EXPECT_EQ(DailyRewardUtilities::GetDailyRewardCount(), 2);
+  Run(3.5);
+  EXPECT_FALSE(StateManager::I()->IsPopupShowing("DailyReward"));
+}
+
 TEST_F(DailyRewardTest, OnlyASoundCalendarReplacesTheLastOne) {
-  const auto week = [](const std::string& reward, int days = 7) {
-    return R"({"DailyReward":[)" +
-           Join(std::vector<std::string>(static_cast<size_t>(days), R"({"RewardLists":[{"Rewards":[")" + reward + R"("]}]})"), ",") + "]}";
-  };
-  Load(week("C,100"));
+  Load(Week("C,100"));
   EXPECT_TRUE(DailyRewardConfig::HasValidConfig());
   struct Case {
     std::string config, fault;
   };
-  for (const Case& c : {Case{week("C,100", 6), "Data not enough 7 days"}, Case{week("C,0"), "Quantity 0 must be >= 1"},
-                        Case{week("C, 100"), "RewardRawData C, 100 is not valid"}, Case{week("Gold,1"), "RewardRawData Gold,1 is null"},
-                        Case{week("C,3000000000"), "RewardRawData C,3000000000 is null"},
+  for (const Case& c : {Case{Week("C,100", 6), "Data not enough 7 days"}, Case{Week("C,0"), "Quantity 0 must be >= 1"},
+                        Case{Week("C, 100"), "RewardRawData C, 100 is not valid"}, Case{Week("Gold,1"), "RewardRawData Gold,1 is null"},
+                        Case{Week("C,3000000000"), "RewardRawData C,3000000000 is null"},
                         Case{R"({"DailyReward":[{},{},{},{},{},{},{}]})", "DailyRewardDay.RewardList doesn't have any data"},
                         Case{"no json", "DailyRewardConfig: "}}) {
     DailyRewardConfig::LoadFromRemoteConfig(c.config);
     ExpectLogged(c.fault);
     EXPECT_TRUE(DailyRewardConfig::HasValidConfig()) << c.config;
-    EXPECT_EQ(DailyRewardConfig::GetRemoteConfig(), week("C,100"));
+    EXPECT_EQ(DailyRewardConfig::GetRemoteConfig(), Week("C,100"));
   }
   DailyRewardConfig::LoadFromRemoteConfig("");
   EXPECT_FALSE(DailyRewardConfig::HasValidConfig());

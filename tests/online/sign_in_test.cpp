@@ -2,6 +2,7 @@
 #include "engine/device/secrets.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/canvas.h"
 #include "game/online/apple_manager.h"
 #include "game/online/backend_records.h"
 #include "game/online/cloud_function_manager.h"
@@ -9,6 +10,7 @@
 #include "game/online/firebase_auth.h"
 #include "game/online/firestore_manager.h"
 #include "game/online/login_manager.h"
+#include "game/online/panel_account_deletion.h"
 #include "game/online/social_firebase_manager.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
@@ -222,4 +224,31 @@ TEST_F(CloudSignInTest, OnePictureServesAllWhoAskForIt) {
   Run(0.5);
   EXPECT_EQ(heard, "-+7/../me?+7/../me?");
   EXPECT_EQ(asked, "https://graph.quinberry.local/7%2F..%2Fme%3F/picture?width=64&height=64 ");
+}
+
+TEST_F(CloudSignInTest, ThePanelBeforeADeletionUnlocksByTheWord) {
+  const auto panel =
+      Clone(Assets::Load<Node>("UI/PanelAccountDeletion"), Node::Make("Screen")->Add<Canvas>()->GetNode())->Get<PanelAccountDeletion>();
+  const auto node = panel->GetNode();
+  const auto shown = [&] {
+    std::string names;
+    for (const char* name : {"_imageOverlay", "_canvasGroupDelete", "_canvasGroupDeleteConfirm"}) names += node->Find(name)->ActiveSelf() ? "+" : "-";
+    return names;
+  };
+  Run(0.1);
+  EXPECT_EQ(shown(), "---");
+  panel->ShowPopupDelete();
+  Run(0.3);
+  EXPECT_EQ(shown(), "++-");
+  panel->ShowPopupDeleteConfirm();
+  Run(0.3);
+  EXPECT_EQ(shown(), "+-+");
+  const auto button = node->Find("_canvasGroupDeleteConfirm/_button")->Get<Button>();
+  const auto word = node->Find("_canvasGroupDeleteConfirm/_textConfirm")->Get<InputField>();
+  EXPECT_FALSE(button->Interactable());
+  word->SetText("Confirm");
+  EXPECT_TRUE(button->Interactable());
+  panel->HidePopupDeleteConfirm();
+  Run(0.3);
+  EXPECT_EQ(shown(), "---");
 }

@@ -188,6 +188,17 @@ TEST_F(PurchasesTest, ASubscriptionRenewsAndEnds) {
   EXPECT_TRUE(IAPSubscription::IsSubscriptionExpired());
 }
 
+TEST_F(PurchasesTest, ASubscriptionThatWasPaidSlowlyNeedsNoClaim) {
+  const auto shop = OpenAndWait();
+  int given = 0;
+  shop->SetIAPAction("vip_week", [&] { given++; });
+  Services::SetScript("Purchasing.InitiatePurchase", {.delay = 31});
+  shop->BuyProduct("vip_week");
+  Run(32);
+  EXPECT_EQ(given, 1);
+  EXPECT_TRUE(History().empty());
+}
+
 // ---------------------------------------------------------------- what packages hold
 
 TEST_F(PurchasesTest, PackagesBecomeRewards) {

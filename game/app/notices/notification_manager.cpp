@@ -12,6 +12,7 @@ void NotificationManager::OnStart() {
 }
 
 void NotificationManager::SetNotification(NotificationType type, bool enable) {
+  if (!enable) std::erase_if(_willResumeItems, [type](const auto& item) { return item->notificationType == type; });   // seen while hidden
   for (const auto& item : AllNotification)
     if (item->notificationType == type) item->SetActive(enable);
 }

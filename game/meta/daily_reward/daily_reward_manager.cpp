@@ -101,7 +101,10 @@ void DailyRewardManager::UpdateUIPanelClaim(bool hasReward) {
 
 void DailyRewardManager::UpdateTimeLeft() {
   const float remaining = DailyRewardUtilities::GetRemainingTimeToGetNextDailyReward();
-  if (remaining <= 0) return InitUI();
+  if (remaining <= 0) {
+    _canClaim = DailyRewardUtilities::IsAbleToShowDailyReward();   // at midnight the close button goes: claiming must work
+    return InitUI();
+  }
   if (*DelegatePanelButtonClaim) (*DelegatePanelButtonClaim)->UpdateTextTimer(remaining);
 }
 

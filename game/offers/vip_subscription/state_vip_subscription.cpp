@@ -91,7 +91,7 @@ void StateVipSubscription::OnTermOfUseClicked() { PolicyController::OpenPage(); 
 
 void StateVipSubscription::OnBoughtSubscription() {
   MainThreadDispatcher::Enqueue([] {
-    if (StateManager::I()->AnyShowingPopup()) MainThreadDispatcher::Enqueue(HideDelayed());
+    if (StateManager::I()->IsPopupShowing("VipSubscription")) MainThreadDispatcher::Enqueue(HideDelayed());   // not a popup of a level
     if (const auto connectivity = NoInternetController::I()) connectivity->HideBannerBackground();
     DelegateButtonManager::UpdateUI("vip_subscription");
   });
