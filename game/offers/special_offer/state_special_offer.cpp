@@ -46,8 +46,10 @@ void StateSpecialOffer::UpdateUI(bool isAnim) {
   const bool isNoAds = SpecialOfferController::I()->ShouldShowRemoveAd();
   for (const auto& part : RemoveAdparts) part->SetActive(isNoAds);
   for (const auto& part : MicsParts) part->SetActive(!isNoAds);
-  InAppPurchaseValueManager::SetTextValues("Beginner", ItemListStarterPack.BaseItems);
-  InAppPurchaseValueManager::SetTextValues("RemoveAdsOffer", ItemListSpecialOffer.BaseItems);
+  if (isNoAds)   // both may show the same lines
+    InAppPurchaseValueManager::SetTextValues("RemoveAdsOffer", ItemListSpecialOffer.BaseItems);
+  else
+    InAppPurchaseValueManager::SetTextValues("Beginner", ItemListStarterPack.BaseItems);
   if (const auto store = VormelLibs::IAPManager::I()) {
     store->UpdateListPriceText();
     store->UpdateLocalizePrice();
