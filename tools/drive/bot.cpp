@@ -21,6 +21,7 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
+#include "services/service.h"
 #include "tools/drive/player.h"
 
 namespace {
@@ -58,6 +59,7 @@ void OpenPacks(int level) {
 }   // namespace
 
 void Bot::Begin(int level) {
+  Services::SetAttended(false);   // it closes no advertisement
   const auto until = [](double seconds, auto done) {
     for (double waited = 0; waited < seconds && !done(); waited += Player::kFrame) Player::Frames();
   };
