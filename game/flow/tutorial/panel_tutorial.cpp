@@ -1,4 +1,5 @@
 #include "game/flow/tutorial/panel_tutorial.h"
+#include "game/app/game_state.h"
 
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
@@ -118,9 +119,13 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
   PlayAnimationHand();
 }
 
-// The screen of its target closed: nobody could tap it any more.
+// The screen of its target closed: nobody could tap it any more. Screens that stay in the scene only switch off their canvas.
 void PanelTutorial::OnUpdate() {
-  if (willDestroy || !hasTarget || IsOnBoard(currentTutorialItem) || (targetItem && targetItem->IsActive())) return;
+  if (willDestroy || !hasTarget || IsOnBoard(currentTutorialItem)) return;
+  if (targetItem && targetItem->IsActive()) {
+    const Ref<GameState> screen = targetItem->TryGetAbove<GameState>();
+    if (!screen || screen->IsShown()) return;
+  }
   Hide();
   IsRunningTutorial = false;
 }
