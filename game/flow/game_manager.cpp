@@ -270,8 +270,9 @@ void GameManager::FillBoard(GameLogicController& board, bool isRestart) {
 
 void GameManager::CheckAndSaveGame() { SaveLoadManager::CheckAndSaveGame(); }
 
-void GameManager::OnPause(bool paused) {
-  if (paused) return CheckAndSaveGame();
+void GameManager::OnPause(bool paused) { paused ? CheckAndSaveGame() : ShowSplashAd(); }
+
+void GameManager::ShowSplashAd() {
   if (!AbleToShowSplashAd()) {
     SessionFlag::Enable = true;
     return;

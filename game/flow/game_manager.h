@@ -31,6 +31,7 @@ class GameManager : public SingletonComponent<GameManager> {
   void CheckAndSaveGame();
 
   // ---------------------------------------------------------------- advertisements on the way back into the app
+  void ShowSplashAd();   // if one is due
   bool AbleToShowSplashAd() const;
   bool MeetTimeShowSplashAd() const;
   float GetTimeLoseFocus() const;
