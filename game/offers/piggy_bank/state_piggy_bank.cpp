@@ -18,13 +18,14 @@
 #include "game/offers/offer_banners/offer_banners.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/state_shop.h"
+#include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/player/rewards/reward_type_manager.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
+DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
                                 InstructionText, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
                                                                           OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
@@ -34,12 +35,25 @@ using VormelLibs::RestorePanel;
 void StatePiggyBank::OnStart() { instructionTextOriginalAnchorPos = InstructionText->GetNode()->AnchoredPosition(); }
 
 void StatePiggyBank::OnEnter(bool) {
-  const bool isAnim = !std::exchange(ShouldShowWithoutAnim.Get(), false), canBuy = Bank::CanBuy();
+  const bool isAnim = !std::exchange(ShouldShowWithoutAnim.Get(), false);
   TextCoinCanBuy->SetText(Bank::CAN_BUY);
   TextCoinMax->SetText(Bank::MAX);
-  TextCoins->SetText(Bank::GetPiggyBankProgress());
-  if (canBuy) TimeFromEventHelper::OnEventExecute(Bank::AutoShowPiggyBank);
+  if (Bank::CanBuy()) TimeFromEventHelper::OnEventExecute(Bank::AutoShowPiggyBank);
   InstructionText->SetActive(false);
+  PanelInfo->SetActive(false);
+  UpdateUI();
+  GameState::OnEnter(isAnim);
+  if (isAnim) AudioSystem::playEffect("Achievement 2");
+  if (const auto store = VormelLibs::IAPManager::I()) {
+    store->UpdateListPriceText();
+    store->UpdateLocalizePrice();
+  }
+  if (_canvasGroup) _canvasGroup->SetAlpha(1);
+}
+
+void StatePiggyBank::UpdateUI() {
+  const bool canBuy = Bank::CanBuy();
+  TextCoins->SetText(Bank::GetPiggyBankProgress());
   IAPPiggyBank->SetInteractable(canBuy);
   FakeButton->SetActive(!canBuy);
   OpenCanBuy->SetActive(canBuy);
@@ -48,13 +62,6 @@ void StatePiggyBank::OnEnter(bool) {
   Content->SetText(Bank::IsFull() ? "Piggy Bank is full\nBreak it now for best deal!"
                    : canBuy       ? "Break Piggy Bank to collect golds\nor save more golds for best deal!"
                                   : Format("Add at least {0} golds to the\nPiggy Bank to buy it at a great deal!", Bank::CAN_BUY));
-  GameState::OnEnter(isAnim);
-  if (isAnim) AudioSystem::playEffect("Achievement 2");
-  if (const auto store = VormelLibs::IAPManager::I()) {
-    store->UpdateListPriceText();
-    store->UpdateLocalizePrice();
-  }
-  if (_canvasGroup) _canvasGroup->SetAlpha(1);
 }
 
 void StatePiggyBank::OnExit(bool isAnim) {
@@ -95,9 +102,7 @@ void StatePiggyBank::OnPurchasePiggyBank() {
   coinGetFromPiggyBank = Bank::GetPiggyBankProgress();
   GameData::IncreaseReward({DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}, 1);
   Bank::OnBought();
-  TextCoins->SetText(0);
-  ProgressImage->SetFillAmount(0);
-  FakeButton->SetActive(true);   // an empty bank must not be sold while this closes
+  UpdateUI();   // an empty bank must not be sold while this closes
   AutoShowPopupHandler::CheckPiggyBankAvailable();
   tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
 }
@@ -106,13 +111,11 @@ void StatePiggyBank::PlayAnimationIncreaseReward() {
   if (const auto banner = FindBanner()) return banner->PlayAnimationIncreaseReward();
   const List<DailyReward::RewardData> rewards = {{DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}};
   GameEventLog::TrackResourceEarn("purchase", "piggy_bank", coinGetFromPiggyBank, "C", GameData::GetCurrentLevel() + 1, "");
-  const bool isOpen = IsShown();
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .Callback = [rewards, isOpen, from = transformReward] {
+                               RewardAnimationParameter{.Purchased = true, .Callback = [rewards, self = Ref<GameState>(this), from = transformReward] {
                                                           GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false,
                                                                                                 1, false, false, FloatingRewardLayout::Circle);
-                                                          if (isOpen) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                          StateShopNotifyPurchase::CloseOffer(self);
                                                         }});
-  const auto level = GameManager::I();
-  GameEventLog::TrackBuyPiggyBank(level && level->IsStarted() ? "Continue" : "Home");
+  GameEventLog::TrackBuyPiggyBank("Home");
 }

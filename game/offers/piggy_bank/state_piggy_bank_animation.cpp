@@ -1,5 +1,6 @@
 #include "game/offers/piggy_bank/state_piggy_bank_animation.h"
 
+#include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
@@ -36,6 +37,7 @@ void StatePiggyBankAnimation::OnEnter(bool isAnim) {
 
 void StatePiggyBankAnimation::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
+  Canvas()->SetEnabled(true);   // its sky stays until that of the stars has come
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
 }
 
