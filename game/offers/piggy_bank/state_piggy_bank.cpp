@@ -25,21 +25,21 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
-                                InstructionText, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
+DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
+                                InstructionText, InstructionRect, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
                                                                           OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
 using VormelLibs::RestorePanel;
 
-void StatePiggyBank::OnStart() { instructionTextOriginalAnchorPos = InstructionText->GetNode()->AnchoredPosition(); }
+void StatePiggyBank::OnStart() { instructionTextOriginalAnchorPos = InstructionRect->GetNode()->AnchoredPosition(); }
 
 void StatePiggyBank::OnEnter(bool) {
   const bool isAnim = !std::exchange(ShouldShowWithoutAnim.Get(), false);
   TextCoinCanBuy->SetText(Bank::CAN_BUY);
   TextCoinMax->SetText(Bank::MAX);
   if (Bank::CanBuy()) TimeFromEventHelper::OnEventExecute(Bank::AutoShowPiggyBank);
-  InstructionText->SetActive(false);
+  InstructionRect->SetActive(false);
   PanelInfo->SetActive(false);
   UpdateUI();
   GameState::OnEnter(isAnim);
@@ -52,12 +52,18 @@ void StatePiggyBank::OnEnter(bool) {
 }
 
 void StatePiggyBank::UpdateUI() {
-  const bool canBuy = Bank::CanBuy();
+  const bool canBuy = Bank::CanBuy(), isFull = Bank::GetPiggyBankProgress() >= Bank::MAX;
   TextCoins->SetText(Bank::GetPiggyBankProgress());
   IAPPiggyBank->SetInteractable(canBuy);
+  if (!canBuy)   // the shop frees its buttons after a purchase
+    tween::Call(0.1f, [button = IAPPiggyBank] {
+      if (button && !Bank::CanBuy()) button->SetInteractable(false);
+    });
   FakeButton->SetActive(!canBuy);
   OpenCanBuy->SetActive(canBuy);
-  OpenMax->SetActive(Bank::GetPiggyBankProgress() >= Bank::MAX);
+  OpenMax->SetActive(isFull);
+  Full->SetActive(isFull);
+  Saving->SetActive(!isFull);
   ProgressImage->SetFillAmount(static_cast<float>(Bank::GetPiggyBankProgress()) / Bank::MAX);
   Content->SetText(Bank::IsFull() ? "Piggy Bank is full\nBreak it now for best deal!"
                    : canBuy       ? "Break Piggy Bank to collect golds\nor save more golds for best deal!"
@@ -72,14 +78,14 @@ void StatePiggyBank::OnExit(bool isAnim) {
 void StatePiggyBank::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
 
 void StatePiggyBank::OnFakeButtonClicked() {
-  const Ref<Node> hint = InstructionText->GetNode();
+  const Ref<Node> hint = InstructionRect->GetNode();
   tween::OfAll(hint).Kill();
   InstructionText->SetText(Format("At least {0} golds needed!", Bank::CAN_BUY));
-  InstructionText->SetActive(true);
-  InstructionText->SetAlpha(1);
+  InstructionRect->SetActive(true);
+  InstructionRect->SetAlpha(1);
   hint->SetAnchoredPosition(instructionTextOriginalAnchorPos);
   tween::MoveAnchoredAlong(hint, tween::Axis::Y, instructionTextOriginalAnchorPos.y + 60, 1);
-  tween::Fade(InstructionText, 0, 0.3f).Delay(0.7f);
+  tween::Fade(InstructionRect, 0, 0.3f).Delay(0.7f);
 }
 
 void StatePiggyBank::OnPurchaseClicked() {

@@ -35,8 +35,10 @@ class StatePiggyBank : public GameState {
   static Ref<OfferBanner::PiggyBankOffer> FindBanner();   // in a level that was just lost; it does all that a purchase asks for
 
   Ref<Node> transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax;
+  Ref<Node> Saving, Full;   // its two faces
   Ref<Image> ProgressImage;
   Ref<Text> Content, TextCoins, TextCoinCanBuy, TextCoinMax, InstructionText;
+  Ref<CanvasGroup> InstructionRect;
   Ref<Button> IAPPiggyBank;
   Vec2 instructionTextOriginalAnchorPos;
   int coinGetFromPiggyBank = 0;
