@@ -20,6 +20,7 @@ class SocialLoginButtonManager : public Component {
   static void SetDidLogoutProvider(SignInType type, bool didLogout);
   static void ResetAllLogoutProviderStatus();
   static bool HasInternet();
+  static std::string GetCountryByPlugin();   // the device's region
   static void UpdatePlayerNameFromProviderToken(const std::string& providerName);   // for accounts without a name
   // From the yes to another account until its progress has come: until then nothing of the old one may reach the cloud.
   static bool IsSwitchingAccount() { return *Instance && (*Instance)->_onSwitchAccount; }
