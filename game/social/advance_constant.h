@@ -41,6 +41,7 @@ struct EditorConstant {
                               *SS_SCRIPTABLE_GIFT = "SSGift";
   static constexpr const char *SS_NAME_PARENT = "_____Social Services_____", *SS_NAME_MANAGERS = "SocialServicesManager",
                               *SS_NAME_PROVIDERS = "SocialServicesProvider", *SS_NAME_ADVANCE = "SocialServicesAdvance";
-  static constexpr std::array SS_SETTINGS{SS_SCRIPTABLE_LOGIN, SS_SCRIPTABLE_LEADERBOARD, SS_SCRIPTABLE_GUILD, SS_SCRIPTABLE_MAIL, SS_SCRIPTABLE_GIFT};
+  static constexpr std::array SS_SETTINGS{SS_SCRIPTABLE_LOGIN, SS_SCRIPTABLE_LEADERBOARD, SS_SCRIPTABLE_GUILD, SS_SCRIPTABLE_MAIL,
+                                          SS_SCRIPTABLE_GIFT};
   static constexpr Colour MAIN_COLOR{166 / 255.0f, 224 / 255.0f, 1, 255}, VERSION_COLOR{1, 158 / 255.0f, 84 / 255.0f, 255}, ALERT_COLOR{1, 0, 0, 1};
 };

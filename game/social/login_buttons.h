@@ -38,7 +38,7 @@ class SocialBasicLoginButton : public SSLoginButton {
   void DidLogoutProvider(bool didLogout);
   bool IsLinked() const;   // and not logged out
   void Succeed(const char* how);
-  virtual void TakeName() {}   // of the player there, for an account without one
+  virtual void TakeName() {}          // of the player there, for an account without one
   void EnableFeedback(bool enable);   // of the game's standard button
 
  private:

@@ -32,8 +32,8 @@ class SocialAccountData {
   static std::string GuildName();
   static std::string GuildCountry();
   static int GuildMemberCount();
-  static std::string GuildBadgeId();   // the default one without a team
-  static bool CanPushGuildLb();        // a score to the leaderboard of teams
+  static std::string GuildBadgeId();       // the default one without a team
+  static bool CanPushGuildLb();            // a score to the leaderboard of teams
   static float GuildScore(bool isLeave);   // once the player has left, or with the player
 
   // The progress in the cloud. All three do nothing without a linked provider.
@@ -46,6 +46,6 @@ class SocialAccountData {
 
  private:
   static std::string Text(const char* field);
-  static Shared<GuildInfoAdvance> Guild();              // as loaded; or none
+  static Shared<GuildInfoAdvance> Guild();                  // as loaded; or none
   static void WithCloudData(const Action<ValueMap>& use);   // pushes when the cloud has none
 };

@@ -22,7 +22,9 @@ static ValueMap ProfileFor(bool SSProfileField::*goesAlong, const ValueMap& reco
 
 ValueMap SocialAccountData::UserProfileLeaderboardData() { return ProfileFor(&SSProfileField::SyncWithLeaderboard, {}); }
 ValueMap SocialAccountData::UserProfileGuildMemberData() { return ProfileFor(&SSProfileField::SyncWithGuildMemberInfo, {}); }
-ValueMap SocialAccountData::UserProfileChatMessageData() { return ProfileFor(&SSProfileField::SyncWithChatMessage, {{Key::DISPLAY_NAME, UserName()}}); }
+ValueMap SocialAccountData::UserProfileChatMessageData() {
+  return ProfileFor(&SSProfileField::SyncWithChatMessage, {{Key::DISPLAY_NAME, UserName()}});
+}
 
 bool SocialAccountData::NeedToSignInProvider() {
   return SSLoginSetting::I()->ForceSignInProvider && LoginManager::IsLoggedIn() && !HaveAnyProvider();

@@ -22,8 +22,8 @@
 
 DESCRIBE(SocialLoginButtonManager, OPERATIONS(OnSetUpProfileClicked, OnAccountClicked))
 
-using SocialServices::Logger;
 using Advance::Constant;
+using SocialServices::Logger;
 
 namespace {
 
@@ -134,6 +134,7 @@ void SocialLoginButtonManager::LoginWithGuest() {
 // ---------------------------------------------------------------- what became of it
 
 void SocialLoginButtonManager::OnLoggedIn(bool success) {
+  if (std::exchange(_isWaitedFor, false)) PopUps()->HideLoadingInstant();
   if (success) {
     if (!SocialAccountData::NeedToSetProfile()) TrackLogin();
     OnLoginSuccess();
@@ -255,11 +256,17 @@ void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bo
   PopUps()->HideLoading("Loading...", 2);
 }
 
+void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& login) {
+  PopUps()->ShowLoading();
+  _isWaitedFor = true;
+  LoginManager::SignOut();
+  LoginManager::SignIn(type, login);
+}
+
 void SocialLoginButtonManager::OfferNewAccount(SignInType type, const ValueMap& login) {
   Interrupt();
-  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=](Value) {
-    LoginManager::SignOut();
-    LoginManager::SignIn(type, login);
+  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=, this](Value) {
+    ChangeAccount(type, login);
     ResetAllLogoutProviderStatus();
   });
 }
@@ -274,8 +281,7 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
   const auto yes = Action<Value>([=, this](Value) {
     _onSwitchAccount = true;
     AutoLoginStep = 0;
-    LoginManager::SignOut();
-    LoginManager::SignIn(type, login);
+    ChangeAccount(type, login);
   });
   const auto no = Action<>([=, this] {
     if (const auto button = RecentLoginButton) button->LogoutProvider();

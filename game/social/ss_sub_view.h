@@ -12,7 +12,7 @@ ENUM(SubViewButtonType, ViewTeam, KickMember, ViewProfile)
 
 struct SubViewButton {
   SubViewButtonType SubType = SubViewButtonType::ViewTeam;
-  std::string Content;      // "" and none: as in the template
+  std::string Content;   // "" and none: as in the template
   Shared<Sprite> Picture;
   Action<> OnClicked;
 };

@@ -109,7 +109,8 @@ TEST_F(TimeServerTest, TheConnectionIsWhatAWebPageSays) {
 }
 
 TEST_F(TimeServerTest, WeeklyTimeFollowsTheWebAndElseTheDevice) {
-  WriteAsset("Clocks.xml", R"(<Node><ConnectivityManager name="Connection" pingUrl="https://shop.quinberry.local/"/><RealTimeManager name="RealTime"/></Node>)");
+  WriteAsset("Clocks.xml",
+             R"(<Node><ConnectivityManager name="Connection" pingUrl="https://shop.quinberry.local/"/><RealTimeManager name="RealTime"/></Node>)");
   Device::SetConnected(false);
   Clone(Assets::Load<Node>("Clocks"));
   const auto clock = RealTimeManager::I();
@@ -124,7 +125,9 @@ TEST_F(TimeServerTest, WeeklyTimeFollowsTheWebAndElseTheDevice) {
   EXPECT_TRUE(RealTimeManager::IsRealTimeAvailable() && !aDayAhead());
 
   std::string asked;
-  const auto silent = [&](const char* letter) { return [&asked, letter](const HttpMessage&) { return asked += letter, HttpAnswer{200, {{"date", "soon"}}}; }; };
+  const auto silent = [&](const char* letter) {
+    return [&asked, letter](const HttpMessage&) { return asked += letter, HttpAnswer{200, {{"date", "soon"}}}; };
+  };
   const HttpHost a("search.quinberry.local", silent("a")), b("software.quinberry.local", silent("b")), c("shop.quinberry.local", silent("c"));
   (*ConnectivityManager::Instance)->StopConnectionCheck();
   for (int i = 0; i < 4; i++) {

@@ -25,9 +25,10 @@ class SocialKitTest : public Rig {
 TEST_F(SocialKitTest, TheMenuOpensTowardsTheMiddleAndReadsNormally) {
   std::string chosen;
   const auto Open = [&](float x, float y) {
-    PopUps()->ShowPopUp(SocialPopUpType::SubView, SubViewData{{{SubViewButtonType::ViewProfile, "Look at Ada", nullptr, [&] { chosen += "profile "; }},
-                                                              {SubViewButtonType::ViewTeam, "", nullptr, [&] { chosen += "team "; }}},
-                                                             At(x, y)});
+    PopUps()->ShowPopUp(SocialPopUpType::SubView,
+                        SubViewData{{{SubViewButtonType::ViewProfile, "Look at Ada", nullptr, [&] { chosen += "profile "; }},
+                                     {SubViewButtonType::ViewTeam, "", nullptr, [&] { chosen += "team "; }}},
+                                    At(x, y)});
     Run(0.5);
   };
   for (const Vec2 place : {Vec2(-300, -400), Vec2(300, 400)}) {

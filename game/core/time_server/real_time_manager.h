@@ -28,7 +28,7 @@ class RealTimeManager : public SceneSingleton<RealTimeManager> {
   size_t serverIndex = 0;
   RoutineHandle _gettingTime;
 
-  inline static Static<DateTime> _startSessionTime;             // when a server answered last
+  inline static Static<DateTime> _startSessionTime;            // when a server answered last
   inline static Static<double> _previousElapsedTimeValue{0};   // how long the app had run by then
   inline static Static<bool> _available{false}, _allowTimeCheat{false};
 };
