@@ -32,40 +32,34 @@ Ref<EventOfferPack2> LadderOffer::Card(int index) const {
 }
 
 void LadderOffer::UpdateDataPacks() {
-  for (size_t i = 0; i < std::min(ListEventOfferPack2.size(), static_cast<size_t>(PackData->PackDatas.Count())); i++)
-    ListEventOfferPack2[i]->packData = PackData->PackDatas[i];
+  for (size_t i = 0; i < std::min(ListEventOfferPack2.size(), static_cast<size_t>(PackData->PackDatas.Count())); i++) ListEventOfferPack2[i]->packData = PackData->PackDatas[i];
 }
 
 void LadderOffer::UpdateUIPacks() {
   const int taken = EventOfferIndex();
   for (int i = 0; i < static_cast<int>(ListEventOfferPack2.size()); i++) {
     Card(i)->UpdateUI(i == taken + 1);
-    i > taken&& i <= taken + 3 ? Card(i)->SetFullSize() : Card(i)->SetHideSize();
+    i > taken && i <= taken + 3 ? Card(i)->SetFullSize() : Card(i)->SetHideSize();
   }
 }
 
 void LadderOffer::OnBoughtPack(int packIndex, bool freePack) {
   StoreProgress(packIndex);
-  if (freePack)
-    StateManager::I()->EnableShield();
-  else
-    RestorePanel::InstantHide();
+  if (freePack) StateManager::I()->EnableShield();
+  else RestorePanel::InstantHide();
   IncreaseItem(packIndex);
   if (const auto card = Card(packIndex)) card->DoAnimDone(0);
   if (const auto card = Card(packIndex + 1)) card->DoAnimUnlock(0);
   if (const auto card = Card(packIndex + 3)) card->DoAnimShow(0);
-  if (freePack && packIndex == TotalPack - 1)
-    CloseAfter(1.3f);
-  else if (freePack)
-    tween::Call(1.3f, [] { StateManager::I()->DisableShield(); });
+  if (freePack && packIndex == TotalPack - 1) CloseAfter(1.3f);
+  else if (freePack) tween::Call(1.3f, [] { StateManager::I()->DisableShield(); });
   AutoShowPopupHandler::CheckSpecialOfferAvailable();
 }
 
 void LadderOffer::IncreaseItem(int packIndex) {
   std::map<RewardType, int> amounts;
   for (const auto& reward : PackData->PackDatas[static_cast<size_t>(packIndex)].Rewards) amounts[reward.RewardType] = reward.Quantity;
-  IncreaseUserItem(amounts[RewardType::Coin], amounts[RewardType::Hint], amounts[RewardType::Freeze], amounts[RewardType::Magnet],
-                   amounts[RewardType::ExtraTime]);
+  IncreaseUserItem(amounts[RewardType::Coin], amounts[RewardType::Hint], amounts[RewardType::Freeze], amounts[RewardType::Magnet], amounts[RewardType::ExtraTime]);
 }
 
 // ---------------------------------------------------------------- a few packs
@@ -102,10 +96,8 @@ void SlotOffer::OnBoughtPack(int packIndex, bool freePack) {
     tween::Call(freePack ? 1.3f : 0.5f, [self = Ref<SlotOffer>(this), freePack, next] {
       StateManager::I()->DisableShield();
       if (!self) return;
-      if (freePack)
-        self->UpdateUIPacks();
-      else if (next < self->ListEventOfferPack.size())
-        self->ListEventOfferPack[next]->ShowActivePart();
+      if (freePack) self->UpdateUIPacks();
+      else if (next < self->ListEventOfferPack.size()) self->ListEventOfferPack[next]->ShowActivePart();
     });
   }
   AutoShowPopupHandler::CheckSpecialOfferAvailable();
@@ -171,10 +163,8 @@ void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("02. Chinese Ident T
 namespace NewFeature::EventOfferValentine2023 {
 DESCRIBE(StateEventOffer, FIELDS(soundOffer))
 void StateEventOffer::IncreaseItem(int packIndex) {
-  if (packIndex == 0)
-    IncreaseUserItem(coin, hint, freeze, magnet, extraTime);
-  else
-    IncreaseUserItem(packIndex == 1 ? 500 : 700, 5);
+  if (packIndex == 0) IncreaseUserItem(coin, hint, freeze, magnet, extraTime);
+  else IncreaseUserItem(packIndex == 1 ? 500 : 700, 5);
 }
 void StateEventOffer::OnOpening(bool isAnim) {
   if (soundOffer) soundOffer->Play();

@@ -11,10 +11,9 @@ namespace NewFeature::EventOffer {
 DESCRIBE(Reward, FIELDS(RewardType, Quantity))
 DESCRIBE(PackData, FIELDS(PackName, Rewards, isFree))
 DESCRIBE(EventOfferPackData, FIELDS(PackDatas))
-DESCRIBE(EventOfferPack2,
-         FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree))
-DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades,
-                                switchesButton) OPERATIONS(OnClickOnDisablePart))
+DESCRIBE(EventOfferPack2, FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree))
+DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades, switchesButton)
+                             OPERATIONS(OnClickOnDisablePart))
 
 // ---------------------------------------------------------------- cards
 
@@ -44,9 +43,7 @@ void EventOfferPack2::SetHideSize() {
 }
 
 void EventOfferPack2::DoAnimDone(float delay) {
-  tween::Scale(_rectTransformButton, 0.0f, 0.3f).Ease(Ease::OutBack).Delay(delay + 0.3f).OnComplete([button = _rectTransformButton] {
-    button->SetActive(false);
-  });
+  tween::Scale(_rectTransformButton, 0.0f, 0.3f).Ease(Ease::OutBack).Delay(delay + 0.3f).OnComplete([button = _rectTransformButton] { button->SetActive(false); });
   _rectTransformTick->SetActive(true);
   _rectTransformTick->SetAlpha(0);
   _rectTransformTick->GetNode()->SetLocalScale({2, 2, 2});

@@ -51,10 +51,8 @@ void SeasonalOffer::OnEnter(bool) {
   TimeFromEventHelper::OnEventExecute(AutoShowEventOffer);
   tween::Of(_canvasGroup).Kill();
   _canvasGroup->SetAlpha(isAnim ? 0 : 1);
-  if (isAnim)
-    tween::Fade(_canvasGroup, 1, durationIn).OnComplete([this] { OnFadedIn(); });
-  else
-    moveablePanel->SetLocalScale({1, 1, 1});
+  if (isAnim) tween::Fade(_canvasGroup, 1, durationIn).OnComplete([this] { OnFadedIn(); });
+  else moveablePanel->SetLocalScale({1, 1, 1});
   OnOpening(isAnim);
   if (const auto store = VormelLibs::IAPManager::I()) {
     store->UpdateListPriceText();
@@ -121,10 +119,8 @@ void SeasonalOffer::ShowReferencePrice(const std::string& product, const std::st
 // ---------------------------------------------------------------- what the packs give
 
 void SeasonalOffer::IncreaseUserItem(int coin, int hintQuantity, int freezeQuantity, int magnetQuantity, int extraTimeQuantity) {
-  for (const auto& [booster, quantity] : {std::pair(BoosterType::Hint, hintQuantity),
-                                          {BoosterType::Freeze, freezeQuantity},
-                                          {BoosterType::Magnet, magnetQuantity},
-                                          {BoosterType::ExtraTime, extraTimeQuantity}})
+  for (const auto& [booster, quantity] : {std::pair(BoosterType::Hint, hintQuantity), {BoosterType::Freeze, freezeQuantity},
+                                          {BoosterType::Magnet, magnetQuantity}, {BoosterType::ExtraTime, extraTimeQuantity}})
     if (quantity > 0) BoosterTypeExtensions::Increase(booster, quantity);
   if (coin > 0) DoAnimIncreaseGem(coin);
 }
@@ -159,11 +155,8 @@ Routine SeasonalOffer::C_IncreaseGem(int volume) {
   co_await RealSeconds(0.7);
   AudioSystem::playEffect("Coin Fountain");
   const int now = GameData::GetCoin();
-  tween::Number(static_cast<float>(now - volume), static_cast<float>(now), 0.3f,
-                [this](float shown) { CoinQuanlity->SetText(static_cast<int>(shown)); })
-      .Target(this)
-      .Ease(Ease::Linear)
-      .Unscaled();
+  tween::Number(static_cast<float>(now - volume), static_cast<float>(now), 0.3f, [this](float shown) { CoinQuanlity->SetText(static_cast<int>(shown)); })
+      .Target(this).Ease(Ease::Linear).Unscaled();
   co_await UnscaledSeconds(0.3);
   UpdateCoinQuantity();
   StateManager::I()->DisableShield();
