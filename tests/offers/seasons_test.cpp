@@ -16,13 +16,12 @@ namespace {
 
 class SeasonsTest : public BoardRig {
  protected:
-  void Begin(int minutes) {
+  void Begin(const std::string& popup, int minutes = 1) {
     StartGame(12);
     Run(1);
-    season = TimeFromEventHelper::Now().AddMinutes(minutes).ToText("M/d/yyyy H:mm:ss") + ",a season";
+    season = TimeFromEventHelper::Now().AddMinutes(minutes).ToText("M/d/yyyy H:mm:ss") + "," + popup;
     FirebaseRemoteConfigMgr::eventOffer = season;
-  }
-  void Open(const std::string& popup) {
+    if (minutes < 0) return;
     StateManager::I()->LoadPopup(popup);
     Run(4);
   }
@@ -32,31 +31,29 @@ class SeasonsTest : public BoardRig {
 }   // namespace
 
 TEST_F(SeasonsTest, TheLadderShowsTheNextThreeAndGivesThemInTurn) {
-  Begin(1);
+  Begin("Halloween2022");
   EXPECT_TRUE(Ladder::HasSomeThingToBuy());
-  Open("EventLadder");
   const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
-  Tap("EventLadder/Panel/ListEventOfferPack/1/Panel/Button");
+  Tap("Halloween2022/Panel/ListEventOfferPack/1/Panel/Button");
   Run(2);
   EXPECT_EQ(GameData::GetCoin() - coins, 200);
-  Tap("EventLadder/Panel/ListEventOfferPack/2/Panel/Button");
+  Tap("Halloween2022/Panel/ListEventOfferPack/2/Panel/Button");
   Run(4);
   EXPECT_EQ(GameData::GetCoin() - coins, 1200);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, 5);
   EXPECT_EQ(Store::GetInt(season), 1);
   for (int i = 1; i <= 7; i++)
-    EXPECT_EQ(Scene::TryFind("EventLadder/Panel/ListEventOfferPack/" + ToText(i) + "/Panel")->Size().y > 0, i >= 3 && i <= 5) << i;
-  Find<Ladder>("EventLadder")->OnGetFreePack(6);
+    EXPECT_EQ(Scene::TryFind("Halloween2022/Panel/ListEventOfferPack/" + ToText(i) + "/Panel")->Size().y > 0, i >= 3 && i <= 5) << i;
+  Find<Ladder>("Halloween2022")->OnGetFreePack(6);
   EXPECT_FALSE(Ladder::HasSomeThingToBuy());
   Run(2);
   EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
 }
 
 TEST_F(SeasonsTest, ThePackOfOneDayIsSoldOnce) {
-  Begin(1);
-  Open("BlackFriday");
+  Begin("BlackFriday2022");
   const int coins = GameData::GetCoin(), magnets = BoosterTypeExtensions::GetTotal(BoosterType::Magnet);
-  Tap("BlackFriday/Panel/Buy");
+  Tap("BlackFriday2022/Panel/Buy");
   Run(4);
   EXPECT_EQ(GameData::GetCoin() - coins, 2500);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet) - magnets, 20);
@@ -65,7 +62,7 @@ TEST_F(SeasonsTest, ThePackOfOneDayIsSoldOnce) {
 }
 
 TEST_F(SeasonsTest, NothingIsSoldAfterTheEnd) {
-  Begin(-1);
+  Begin("Halloween2022", -1);
   EXPECT_FALSE(Ladder::HasSomeThingToBuy());
   EXPECT_FALSE(BlackFriday::HasSomeThingToBuy());
 }

@@ -17,12 +17,6 @@ int StateEventOffer::EventOfferIndex() {
   return Progress(-1);
 }
 
-void StateEventOffer::OnStart() {
-  OnStoreGrants("Event Offer 01", [self = Ref<StateEventOffer>(this)] {
-    if (self) self->OnBoughtPack01();
-  });
-}
-
 void StateEventOffer::OnOpening(bool isAnim) {
   SetActiveDecors(true);
   UpdateDiscountText();
