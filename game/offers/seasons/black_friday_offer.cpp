@@ -4,6 +4,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
+#include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
 namespace Features::EventOfferBlackFriday2022 {
@@ -15,6 +16,16 @@ static constexpr const char* kSound = "Happy Win Game";
 int StateEventOffer::EventOfferIndex() {
   Log::Info("EventOfferIndex");
   return Progress(-1);
+}
+
+// It may open before the store has told its prices.
+void StateEventOffer::OnCreate() {
+  SeasonalOffer::OnCreate();
+  VormelLibs::IAPManager::OnInitializeSuccess->Add(this, &StateEventOffer::UpdateDiscountText);
+}
+void StateEventOffer::OnDestroy() {
+  VormelLibs::IAPManager::OnInitializeSuccess->Remove(this, &StateEventOffer::UpdateDiscountText);
+  SeasonalOffer::OnDestroy();
 }
 
 void StateEventOffer::OnOpening(bool isAnim) {

@@ -26,6 +26,8 @@ class StateEventOffer : public SeasonalOffer {
   void UpdateDiscountText() { ShowReferencePrice("Event Offer 02", "$24.99"); }
 
  protected:
+  void OnCreate() override;
+  void OnDestroy() override;
   void OnBought(int) override { OnBoughtPack01(); }
   SeasonalGoods GoodsOf(int) const override { return SeasonalGoods::Of(CoinPack, BoosterPack); }
   int PackCount() const override { return TotalPack; }

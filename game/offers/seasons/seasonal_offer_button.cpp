@@ -20,7 +20,10 @@ static bool IsForSale() {
   return season && season->HasPackLeft() && EventOffer::EventOfferUtilities::MeetLevelRequirement();
 }
 
-void SeasonalOfferButton::OnCreate() { DelegateButtonManager::SetDelegate("seasonal_offer", this); }
+void SeasonalOfferButton::OnCreate() {
+  DelegateButtonManager::SetDelegate("seasonal_offer", this);
+  SetActive(false);   // until a season runs
+}
 
 int SeasonalOfferButton::GetLevelRequired() { return EventOffer::EventOfferUtilities::LEVEL_TO_SHOW; }
 std::string SeasonalOfferButton::GetText() { return textTimer->GetText(); }
