@@ -71,6 +71,14 @@ Vec3 PlaceOf(const Ref<T>& section) {
   return section && section->Transform ? section->Transform->Position() : Vec3();
 }
 
+bool StandsBesidePack(const Ref<Node>& section) {
+  std::vector<Ref<Node>> shown = section->Parent()->Children();
+  std::erase_if(shown, [](const Ref<Node>& one) { return !one->ActiveSelf(); });
+  const auto isPack = [&](auto at) { return at >= shown.begin() && at < shown.end() && (*at)->template TryGet<Quinberry::Screen::Shop::ShopPack>(); };
+  const auto self = std::find(shown.begin(), shown.end(), section);
+  return self == shown.end() || (self != shown.begin() && isPack(self - 1)) || isPack(self + 1);
+}
+
 bool DidBuyStarter() { return Store::GetInt(StateShop::BEGINNER_KEY) == 1; }
 
 }   // namespace
@@ -167,6 +175,8 @@ void StateShop::InitUI(const std::vector<std::string>& packages) {
     if (!package.empty()) Show(package);
   }
   ButtonMoreOffers->SetActive(true);
+  for (const Ref<Pack>& free : {Ref<Pack>(PackFree), Ref<Pack>(PackVideo)})
+    if (free) free->LieDown(!StandsBesidePack(free->GetNode()));
 }
 
 void StateShop::Show(const std::string& package) {
