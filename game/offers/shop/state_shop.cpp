@@ -185,6 +185,7 @@ void StateShop::Show(const std::string& package) {
   if (package == "RemoveAds") {
     section = DuosNoAds;
     isShown = !AdsManager::I()->IsAdsRemoved();
+    SetShown(NoAd, isShown);   // again, when ads were off for a time only
   } else if (package == "FreePack" || package == "VideoAds") {
     const bool byVideo = !FreeCoinPack::AbleToClaim() && FreeCoinVideoPack::GetAvailableCount() >= 1;
     const Ref<Item> chosen = byVideo ? Ref<Item>(PackVideo) : Ref<Item>(PackFree);
@@ -314,6 +315,7 @@ void StateShop::OnBoughtMics() {
                                    if (game && !game->IsShown()) StateManager::I()->ExitPopUp();
                                  });
                                }});
+  SetShown(SpecialBeginner, false);   // over a level the shop stays open, and nobody should buy it twice
 }
 
 void StateShop::CheckHomeButtons() {
