@@ -117,11 +117,15 @@ bool EventOfferUtilities::DidBuyAllPack(const EventOfferConfig& config) {
   return EventOfferIndex() + 1 >= config.TotalPack;
 }
 
-void EventOfferUtilities::RememberPurchase(int pack) { Store::SetText(kPurchaseEntry + ToText(pack), GetEventData()); }
+void EventOfferUtilities::RememberPurchase(int pack, const std::string& entry) { Store::SetText(kPurchaseEntry + ToText(pack), entry); }
 
 std::string EventOfferUtilities::EntryOfPurchase(int pack) {
-  const std::string entry = Store::GetText(kPurchaseEntry + ToText(pack));
-  return entry.empty() ? GetEventData() : entry;
+  if (const std::string entry = Store::GetText(kPurchaseEntry + ToText(pack)); EventOfferConfig::GetConfig(entry)) return entry;
+  const std::string running = GetEventData();
+  if (!running.empty() || !*EventOfferConfigData) return running;
+  for (const std::string& entry : (*EventOfferConfigData)->Events)   // begun on another device, between two events: it was paid nonetheless
+    if (EventOfferConfig::GetConfig(entry)) return entry;
+  return "";
 }
 
 void EventOfferUtilities::InitFirstTimeAvailable() {

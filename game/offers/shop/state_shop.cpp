@@ -221,6 +221,7 @@ void StateShop::RefreshFreePacks() {
 void StateShop::FetchAndUpdateQuantityText(bool fetchConfigOnly) {
   InAppPurchaseRemoteConfigManager::FetchConfig();
   CurrentAudience = InAppPurchaseRemoteConfigManager::GetAudience();
+  if (!CurrentAudience) CurrentAudience = InAppPurchaseRemoteConfigManager::GetBuiltInAudience();   // an empty shop sells nothing
   Log::Info("Current Audience: " + (CurrentAudience ? CurrentAudience->AudienceType : "none"));
   if (!fetchConfigOnly) UpdateQuantityText();
 }
@@ -307,12 +308,12 @@ void StateShop::OnBoughtMics() {
   GameData::IncreaseRewards(rewards, 1);
   StateManager::I()->LoadPopup(
       "StateShopNotifyPurchase",
-      RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [] {
+      RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [self = Ref<GameState>(this)] {
                                  tween::Call(1, [] { OnUpdateCoin->Raise(); });
-                                 tween::Call(1.5f, [] {
+                                 tween::Call(1.5f, [self] {
                                    CheckHomeButtons();
                                    const auto game = StateManager::I()->StateGame;
-                                   if (game && !game->IsShown()) StateManager::I()->ExitPopUp();
+                                   if (game && !game->IsShown() && StateManager::I()->IsTopPopup(self)) StateManager::I()->ExitPopUp();
                                  });
                                }});
   SetShown(SpecialBeginner, false);   // over a level the shop stays open, and nobody should buy it twice

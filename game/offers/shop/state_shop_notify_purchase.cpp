@@ -40,9 +40,12 @@ void StateShopNotifyPurchase::GivePackage(const std::string& package, const std:
   if (!rewards) return;
   Track(rewards, "purchase", item);
   GameData::IncreaseRewards(rewards, 1);
+  const auto offer = from->TryGetAbove<GameState>();   // not open when the payment came late
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [] {
+                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [offer] {
                                                           tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
-                                                          tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                          tween::Call(1.5f, [offer] {
+                                                            if (StateManager::I()->IsTopPopup(offer)) StateManager::I()->ExitPopUp();
+                                                          });
                                                         }});
 }
