@@ -49,8 +49,10 @@ void StateSetting::OnDeleteAccountData() {
   if (hasNewCoins) GameData::SetChangedCoinValue();
 
   if (const auto combo = ComboBar::I()) combo->ResetCombo(false);
-  DelegateButtonManager::ResetValue("star_chest");
-  DelegateButtonManager::ResetValue("level_chest");
+  for (const char* chest : {"star_chest", "level_chest"}) {
+    DelegateButtonManager::ResetValue(chest);
+    DelegateButtonManager::UpdateUI(chest);   // one that could be opened can no longer
+  }
   SpecialOfferController::I()->Init();
   if (const auto home = StateManager::I()->FindState<StateHome>("Home")) home->UpdateUI();
   if (const auto loader = ObjectLoader::I()) loader->Init();

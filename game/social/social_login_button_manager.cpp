@@ -14,13 +14,15 @@
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/social/account_pop_ups.h"
+#include "game/social/advance_constant.h"
 #include "game/social/login_buttons.h"
 #include "game/social/social_account_data.h"
-#include "game/social/social_guild_manager.h"
+#include "game/social/social_advance_listener.h"
 #include "game/social/ss_login_setting.h"
 
 DESCRIBE(SocialLoginButtonManager, OPERATIONS(OnSetUpProfileClicked, OnAccountClicked))
 
+using Advance::Constant;
 using SocialServices::Logger;
 
 namespace {
@@ -54,11 +56,15 @@ const Ref<SocialPopUpManager>& PopUps() { return *SocialPopUpManager::Instance; 
 // ---------------------------------------------------------------- what is remembered
 
 bool SocialLoginButtonManager::GetDidLogoutProvider(SignInType type) { return Store::GetInt(KeyOf(type)) != 0; }
-void SocialLoginButtonManager::SetDidLogoutProvider(SignInType type, bool didLogout) { Store::SetInt(KeyOf(type), didLogout ? 1 : 0); }
+void SocialLoginButtonManager::SetDidLogoutProvider(SignInType type, bool didLogout) {
+  Store::SetInt(KeyOf(type), didLogout ? 1 : 0);
+  if (didLogout) SSAvatar::CleanFacebookIconCache();
+}
 void SocialLoginButtonManager::ResetAllLogoutProviderStatus() {
   for (const auto& [type, key] : SignInConst::SignInUserKeys) SetDidLogoutProvider(type, false);
 }
 bool SocialLoginButtonManager::HasInternet() { return Device::IsConnected(); }
+std::string SocialLoginButtonManager::GetCountryByPlugin() { return Device::Facts().region; }
 
 // ---------------------------------------------------------------- silently
 
@@ -128,6 +134,7 @@ void SocialLoginButtonManager::LoginWithGuest() {
 // ---------------------------------------------------------------- what became of it
 
 void SocialLoginButtonManager::OnLoggedIn(bool success) {
+  if (std::exchange(_isWaitedFor, false)) PopUps()->HideLoadingInstant();
   if (success) {
     if (!SocialAccountData::NeedToSetProfile()) TrackLogin();
     OnLoginSuccess();
@@ -146,7 +153,7 @@ void SocialLoginButtonManager::TrackLogin() const {
       parameters.Set("email" + ReplaceAll(ReplaceAll(provider, ".com", ""), ".", ""), true);
   }
   if (SocialAccountData::HasGuild()) parameters.Set("hasGuild", true);
-  Track("social_login", parameters);
+  Track(Constant::TrackingKey::SOCIAL_LOGIN, parameters);
 }
 
 void SocialLoginButtonManager::OnLoginSuccess() {
@@ -156,7 +163,7 @@ void SocialLoginButtonManager::OnLoginSuccess() {
   ResetAllLogoutProviderStatus();
   SocialAccountData::DeleteDeviceData();
   SocialAccountData::PullPlayerDataFromServer();
-  Track("social_switch_account");
+  Track(Constant::TrackingKey::SOCIAL_SWITCH_ACCOUNT);
 }
 
 void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
@@ -178,9 +185,9 @@ void SocialLoginButtonManager::OnDeleteAccount(bool success) {
   LoginWithGuest();
   if (PopUps()) {
     tween::Call(1, [] { PopUps()->HidePopUp(SocialPopUpType::DeleteAccount); }).Target(PopUps().Get());
-    PopUps()->HideLoading("Success!");
+    PopUps()->HideLoading(Constant::Message::SUCCESS);
   }
-  Track("social_delete_account");
+  Track(Constant::TrackingKey::SOCIAL_DELETE_ACCOUNT);
 }
 
 void SocialLoginButtonManager::OnUpdateProfile(bool success) {
@@ -249,11 +256,17 @@ void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bo
   PopUps()->HideLoading("Loading...", 2);
 }
 
+void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& login) {
+  PopUps()->ShowLoading();
+  _isWaitedFor = true;
+  LoginManager::SignOut();
+  LoginManager::SignIn(type, login);
+}
+
 void SocialLoginButtonManager::OfferNewAccount(SignInType type, const ValueMap& login) {
   Interrupt();
-  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=](Value) {
-    LoginManager::SignOut();
-    LoginManager::SignIn(type, login);
+  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=, this](Value) {
+    ChangeAccount(type, login);
     ResetAllLogoutProviderStatus();
   });
 }
@@ -268,8 +281,7 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
   const auto yes = Action<Value>([=, this](Value) {
     _onSwitchAccount = true;
     AutoLoginStep = 0;
-    LoginManager::SignOut();
-    LoginManager::SignIn(type, login);
+    ChangeAccount(type, login);
   });
   const auto no = Action<>([=, this] {
     if (const auto button = RecentLoginButton) button->LogoutProvider();
@@ -298,7 +310,7 @@ void SocialLoginButtonManager::DetectCountry() {
 }
 
 void SocialLoginButtonManager::OnDetectedCountry(const std::string& code) {
-  const std::string region = Device::Facts().region;
+  const std::string region = GetCountryByPlugin();
   const bool isKnown = SSCountry::IsContainsCode(code);
   UserManager::UpdateProfile({{"country", isKnown ? code : SSCountry::IsContainsCode(region) ? region : "OTH"}});
 }

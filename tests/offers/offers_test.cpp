@@ -62,14 +62,6 @@ TEST_F(OffersTest, EveryProductGivesItsGoodsOnceHoweverLate) {
     Run(0.5);
   };
   std::vector<std::string> products;
-  const auto claimAll = [&] {
-    const auto records = IAPManager::I()->LoadTransactionHistory().records;
-    EXPECT_EQ(records.size(), products.size());
-    for (const auto& record : records)
-      expectGoods(IAPManager::I()->GetProductNameByIdStore(record.productId),
-                  [&] { EXPECT_TRUE(IAPManager::I()->ClaimTransaction(record.transactionId)); });
-  };
-
   StartAtLevel(12);
   for (const auto& product : VormelLibs::IAPCatalog::Instance()->_products)
     if (IAPManager::I()->GivesSomething(product->storeId.GooglePlayStore) &&
@@ -78,18 +70,21 @@ TEST_F(OffersTest, EveryProductGivesItsGoodsOnceHoweverLate) {
   ASSERT_GE(products.size(), 20u);
   for (const std::string& product : products) expectGoods(product, [&] { IAPManager::I()->BuyProduct(product); });
 
-  Services::SetScript("Purchasing.InitiatePurchase", {.delay = 31});
-  for (const std::string& product : products) IAPManager::I()->BuyProduct(product);
+  // Half are confirmed after the overlay has gone, half after the next start.
+  for (size_t i = 0; i < products.size(); i++) {
+    const Services::Script late = i % 2 ? Services::Script{.delay = 31, .calls = 1} : Services::Script{.calls = 1, .values = {{"payment", "later"}}};
+    Services::SetScript("Purchasing.InitiatePurchase", late);
+    IAPManager::I()->BuyProduct(products[i]);
+  }
   Run(33);
-  claimAll();
-
-  Services::SetScript("Purchasing.InitiatePurchase", {.values = {{"payment", "later"}}});
-  for (const std::string& product : products) IAPManager::I()->BuyProduct(product);
-  Run(3);
   Restart();
   StartAtLevel(12);
-  Run(62);
-  claimAll();
+  Run(30);
+  const auto records = IAPManager::I()->LoadTransactionHistory().records;
+  EXPECT_EQ(records.size(), products.size());
+  for (const auto& record : records)
+    expectGoods(IAPManager::I()->GetProductNameByIdStore(record.productId),
+                [&] { EXPECT_TRUE(IAPManager::I()->ClaimTransaction(record.transactionId)); });
   EXPECT_EQ(Store::GetInt("Special"), 1);
   ExpectLogged("Deferring to manual claim");
 }

@@ -1,3 +1,4 @@
+#include "engine/device/device.h"
 #include "engine/device/http.h"
 #include "engine/scene/assets.h"
 #include "game/online/login_manager.h"
@@ -46,6 +47,34 @@ TEST_F(SocialSignInTest, AnotherAccountOfALinkedProviderOffersANewOne) {
   EXPECT_NE(Uid(), first);
   EXPECT_EQ(SocialAccountData::UserName(), "Bo");
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
+}
+
+TEST_F(SocialSignInTest, ApplesPhonesOfferApplesWaysWhichNobodyElseHas) {
+  const auto Rows = [&] {
+    const Ref<Node> popup = Clone(Assets::Load<Node>("States/Account"));
+    Frames(2);
+    ExpectLogged("the scene has no 'StateManager/StateManager'");   // who closes it
+    std::string rows;
+    for (const auto& row : popup->AllBelow<SocialBasicLoginButton>()) rows += row->Name() + " ";
+    return std::pair(popup, rows);
+  };
+  Begin();
+  const auto [android, its] = Rows();
+  EXPECT_EQ(its, "Facebook Google ");
+  DestroyNow(android);
+  Device::Facts().platform = Platform::iOS;
+  const auto [iOS, theirs] = Rows();
+  EXPECT_EQ(theirs, "Facebook Apple GameCenter ");
+  Shot("account-ios");
+  const auto Press = [&](const char* row) { iOS->Find(row)->Get<SocialBasicLoginButton>()->OnSignInButtonClicked(); };
+  Press("Panel/iOS/Apple");
+  Run(0.5);
+  EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedApple));
+  Press("Panel/iOS/GameCenter");
+  const Ref<Node> waiting = Scene::TryFind("Accounts/PopUps/Loading");
+  EXPECT_TRUE(waiting->IsActive());
+  Run(1.2);
+  EXPECT_FALSE(waiting->IsActive());
 }
 
 TEST_F(SocialSignInTest, AFlowWhoseScreenWasClosedLinksNothing) {
