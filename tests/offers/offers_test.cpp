@@ -13,6 +13,7 @@
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 #include "game/store/iap_manager.h"
 #include "game/store/package_values.h"
 #include "services/service.h"
@@ -99,6 +100,57 @@ TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
   Run(4);
   EXPECT_EQ(GameData::GetCoin() - coins, 6000);
   EXPECT_FALSE(Store::Has("PiggyBankProgress"));
+}
+
+TEST_F(OffersTest, ALostLevelSellsThePiggyBankOnce) {
+  StartLevel(12);
+  PiggyBankController::SetPiggyBankProgress(3500);
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  StateManager::I()->LoadPopup("TimeUp");
+  Run(1);
+  const int coins = GameData::GetCoin();
+  Services::TakeCalls();
+  Tap("TimeUp/OfferBanners/Scroll/Content/Banner_PiggyBanner(Clone)/Banner/PiggyBanner(Clone)/mainPanel/buttonActive");
+  Run(1);
+  Tap("StateShopNotifyPurchase/panelComplete/btnContinue/Button");
+  Run(3);
+  EXPECT_EQ(GameData::GetCoin() - coins, 3500);
+  EXPECT_FALSE(Store::Has("PiggyBankProgress"));
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("TimeUp")) << "the player still has to decide";
+  std::string places;
+  for (const auto& call : Services::TakeCalls())
+    if (const std::string text = Services::ToText(call); Contains(text, "PiggyLocation")) places += text;
+  EXPECT_NE(places.find("\"Continue\""), std::string::npos) << places;
+  EXPECT_EQ(places.find("\"Home\""), std::string::npos) << places;
+}
+
+// Paid days later, and claimed from the list of purchases: the goods come, and no other popup closes for them.
+TEST_F(OffersTest, WhatIsPaidLaterSaysSoUntilItIsClaimed) {
+  StartAtLevel(12);
+  PiggyBankController::SetPiggyBankProgress(4000);
+  const int coins = GameData::GetCoin();
+  Services::SetScript("Purchasing.InitiatePurchase", {.values = {{"payment", "later"}}});
+  for (const char* product : {"PiggyBank", "DailyOffer"}) IAPManager::I()->BuyProduct(product);
+  Run(3);
+  StateManager::I()->LoadPopup("PiggyBank");
+  Run(1);
+  EXPECT_EQ(Scene::TryFind("PiggyBank/Panel/IAPPiggyBank/Text")->Get<Text>()->GetText(), "Pending...");
+  EXPECT_FALSE(Scene::TryFind("PiggyBank/Panel/IAPPiggyBank")->Get<Button>()->Interactable());
+  StateManager::I()->ExitPopUp();
+  Run(70);
+  StateManager::I()->ExitPopUpAll();
+  Run(1);
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  for (const auto& record : IAPManager::I()->GetAllTransactions()) {
+    EXPECT_TRUE(IAPManager::I()->ClaimTransaction(record.transactionId)) << record.productId;
+    EXPECT_FALSE(IAPManager::I()->ClaimTransaction(record.transactionId)) << record.productId;
+    Run(1);
+    StateManager::I()->ExitPopUp();   // the thanks
+    Run(3);
+  }
+  EXPECT_EQ(GameData::GetCoin() - coins, 4000 + 3000);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("Shop"));
 }
 
 TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
@@ -201,6 +253,16 @@ TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
   ASSERT_TRUE(VipSubscriptionData::Instance()->AbleToEarnRewards());
   VipSubscriptionManager::I()->CheckToSendRewards();
   EXPECT_FALSE(VipSubscriptionData::Instance()->AbleToEarnRewards());
+
+  // The store tells of the same subscription after each start, with another receipt.
+  for (const auto& [days, isVip, canClaim] : {std::tuple(0, true, false), {7, true, true}, {30, false, true}}) {
+    Restart();
+    StartAtLevel(40);
+    Time::SetNow(Time::Now().AddDays(days));
+    EXPECT_EQ(StateVipSubscription::IsSubscribed(), isVip) << days;
+    EXPECT_EQ(VipSubscriptionData::Instance()->AbleToEarnRewards(), canClaim) << days;
+    EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), isVip ? 5 : 0) << days;
+  }
 }
 
 TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
