@@ -16,6 +16,8 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/store/iap_manager.h"
+#include "game/store/package_values.h"
+#include "services/service.h"
 #include "tests/board/board_rig.h"
 
 using VormelLibs::IAPManager;
@@ -32,31 +34,61 @@ class OffersTest : public BoardRig {
 
 }   // namespace
 
-// Each product at each place: its goods once, whatever else it does.
-TEST_F(OffersTest, EveryPackageGivesItsGoodsOnce) {
-  StartAtLevel(12);
-  struct Case {
-    const char* product;
-    int coins, hints;
-  };
-  for (const Case& c : {Case{"Beginner", 2000, 2},
-                        {"BeginnerSpecial", 2000, 2},
-                        {"Master", 5000, 4},
-                        {"happy", 1500, 5},
-                        {"Pack 3", 5500, 0},
-                        {"RemoveAdsOffer", 2000, 3},
-                        {"RemoveAdsOfferDuo", 2000, 3},
-                        {"RemoveAdsOfferHome", 2000, 3},
-                        {"DailyOffer", 3000, 3}}) {
+// Each product at each place: its goods once, at once or by a claim, and whoever sells no ads says where.
+TEST_F(OffersTest, EveryProductGivesItsGoodsOnceHoweverLate) {
+  const std::map<std::string, std::string> places = {{"RemoveAdsOffer", "Shop_special"},
+                                                     {"RemoveAdsOfferDuo", "Shop_special_2"},
+                                                     {"RemoveAdsOfferHome", "Home_special"},
+                                                     {"RemoveAdsOfferPause", "Pause"},
+                                                     {"RemoveAdsOfferMultiStar", "MultiStar"}};
+  const auto expectGoods = [&](const std::string& product, const std::function<void()>& pay) {
     const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
-    IAPManager::I()->BuyProduct(c.product);
-    Run(4);
-    EXPECT_EQ(GameData::GetCoin() - coins, c.coins) << c.product;
-    EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, c.hints) << c.product;
+    Services::TakeCalls();
+    pay();
+    Run(1);
+    int wantedCoins = 0, wantedHints = 0, reports = 0;
+    for (const auto& line : *InAppPurchaseConfig::InAppPurchaseValueManager::GetRewardData2(product)) {
+      if (line.RewardName == InAppPurchaseConfig::RewardType::Coin) wantedCoins += line.Quantity;
+      if (line.RewardName == InAppPurchaseConfig::RewardType::Booster) wantedHints += line.Quantity;
+    }
+    EXPECT_EQ(GameData::GetCoin() - coins, wantedCoins) << product;
+    EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, wantedHints) << product;
+    for (const Services::Call& call : Services::TakeCalls()) {
+      const std::string text = Services::ToText(call);
+      if (!Contains(text, "Firebase") || !Contains(text, "BUY_REMOVE_ADS")) continue;
+      reports++;
+      EXPECT_TRUE(places.contains(product) && Contains(text, "\"" + places.at(product) + "\"")) << product << ": " << text;
+    }
+    EXPECT_EQ(reports, places.contains(product) ? 1 : 0) << product;
     StateManager::I()->ExitPopUpAll();
-    Run(3);
+    Run(0.5);
+  };
+  std::vector<std::string> products;
+  StartAtLevel(12);
+  for (const auto& product : VormelLibs::IAPCatalog::Instance()->_products)
+    if (IAPManager::I()->GivesSomething(product->storeId.GooglePlayStore) &&
+        InAppPurchaseConfig::InAppPurchaseValueManager::GetRewardData2(product->productId))
+      products.push_back(product->productId);
+  ASSERT_GE(products.size(), 20u);
+  for (const std::string& product : products) expectGoods(product, [&] { IAPManager::I()->BuyProduct(product); });
+
+  // Half are confirmed after the overlay has gone, half after the next start.
+  for (size_t i = 0; i < products.size(); i++) {
+    const Services::Script late = i % 2 ? Services::Script{.delay = 31, .calls = 1} : Services::Script{.calls = 1, .values = {{"payment", "later"}}};
+    Services::SetScript("Purchasing.InitiatePurchase", late);
+    IAPManager::I()->BuyProduct(products[i]);
   }
+  Run(33);
+  Restart();
+  StartAtLevel(12);
+  Run(30);
+  const auto records = IAPManager::I()->LoadTransactionHistory().records;
+  EXPECT_EQ(records.size(), products.size());
+  for (const auto& record : records)
+    expectGoods(IAPManager::I()->GetProductNameByIdStore(record.productId),
+                [&] { EXPECT_TRUE(IAPManager::I()->ClaimTransaction(record.transactionId)); });
   EXPECT_EQ(Store::GetInt("Special"), 1);
+  ExpectLogged("Deferring to manual claim");
 }
 
 TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
@@ -159,9 +191,31 @@ TEST_F(OffersTest, WhatIsPaidLaterSaysSoUntilItIsClaimed) {
 }
 
 TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
-  EXPECT_TRUE(FreeCoinPack::AbleToClaim());
-  for (int i = 0; i < 10; i++) FreeCoinVideoPack::OnUse();
-  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 0);
+  StartAtLevel(12);
+  Time::SetNow(*DateTime::ParseIso("2026-12-23T10:00:00"));
+  const std::string free = "Shop/Scroll/Sections/PackFree", video = "Shop/Scroll/Sections/PackVideo";
+  const auto isShown = [](const std::string& path) { return Scene::TryFind(path)->IsActive(); };
+  const int coins = GameData::GetCoin();
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  Tap(free + "/button");
+  Run(1);
+  EXPECT_EQ(GameData::GetCoin() - coins, 25);
+  for (int i = 10; i > 0; i--) {
+    ASSERT_TRUE(isShown(video) && !isShown(free)) << i;
+    EXPECT_EQ(Find<Text>(video + "/Left/Words/videoCoinCount")->GetText(), ToText(i));
+    RunUntil([&] { return Find<Button>(video + "/button")->Interactable(); }, 60);
+    Tap(video + "/button");
+    RunUntil([&] { return FreeCoinVideoPack::GetAvailableCount() < i; }, 60);
+    Run(1);
+  }
+  EXPECT_EQ(GameData::GetCoin() - coins, 11 * 25);
+  EXPECT_EQ(Store::GetInt("VideoCoinCount"), 10);
+  ASSERT_TRUE(isShown(free) && !isShown(video));
+  EXPECT_TRUE(Find<Text>(free + "/button/Text")->GetText().starts_with("05:5"));
+  Time::SetNow(*DateTime::ParseIso("2026-12-23T16:00:10"));
+  Run(1);
+  EXPECT_EQ(Find<Text>(free + "/button/Text")->GetText(), "GET");
   Time::SetNow(Time::Now().AddDays(1));
   FreeCoinVideoPack::CheckToResetUseCount();
   EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 10);
@@ -278,7 +332,7 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
   const std::string halloween = "10/1/2026,11/5/2026,Halloween2025", winter = "12/1/2026,1/6/2027,XMas2025";
   FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[")" + halloween + R"(",")" + winter + R"("]})";
   EventOfferUtilities::FetchEvent();
-  EventOfferUtilities::RememberPurchase(0);   // pressed, and paid much later
+  EventOfferUtilities::RememberPurchase(0, halloween);   // pressed, and paid much later
   Time::SetNow(*DateTime::ParseIso("2026-12-24T10:00:00"));
   const int coins = GameData::GetCoin();
   IAPManager::I()->BuyProduct("Event Offer 01");
@@ -287,6 +341,19 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
   EXPECT_EQ(Store::GetInt(halloween, -1), 0);
   EXPECT_EQ(EventOfferUtilities::GetBuyCount(halloween), 1);
   EXPECT_EQ(EventOfferUtilities::EventOfferIndex(), -1) << "winter's packs are all there";
+
+  // The event ends while its popup is open: what it shows is still sold, and given.
+  Time::SetNow(*DateTime::ParseIso("2027-01-05T23:59:50"));
+  StateManager::I()->ExitPopUpAll();
+  Run(1);
+  StateManager::I()->LoadPopup("StateEventOffer");
+  Run(1.5);
+  Time::SetNow(*DateTime::ParseIso("2027-01-06T00:00:10"));
+  EXPECT_EQ(EventOfferUtilities::GetEventData(), "");
+  Tap("StateEventOffer/Panel/Body/Panel/ListEventOfferPack/1/PurchaseButton");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 2000);
+  EXPECT_EQ(EventOfferUtilities::GetBuyCount(winter), 1);
 
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);

@@ -126,9 +126,13 @@ bool EventOfferUtilities::DidBuyAllPack(const EventOfferConfig& config) {
 void EventOfferUtilities::RememberPurchase(int pack, const std::string& entry) { Store::SetText(kPurchaseEntry + ToText(pack), entry); }
 
 std::string EventOfferUtilities::EntryOfPurchase(int pack) {
-  const std::string entry = Store::GetText(kPurchaseEntry + ToText(pack));
-  if (!entry.empty()) return entry;
-  return SeasonalOffer::Of(FirebaseRemoteConfigMgr::eventOffer) ? *FirebaseRemoteConfigMgr::eventOffer : GetEventData();
+  if (const std::string entry = Store::GetText(kPurchaseEntry + ToText(pack)); !entry.empty()) return entry;
+  if (SeasonalOffer::Of(FirebaseRemoteConfigMgr::eventOffer)) return *FirebaseRemoteConfigMgr::eventOffer;
+  const std::string running = GetEventData();
+  if (!running.empty() || !*EventOfferConfigData) return running;
+  for (const std::string& entry : (*EventOfferConfigData)->Events)   // begun on another device, between two events: it was paid nonetheless
+    if (EventOfferConfig::GetConfig(entry)) return entry;
+  return "";
 }
 
 void EventOfferUtilities::InitFirstTimeAvailable() {

@@ -50,6 +50,6 @@ void StateShopNotifyPurchase::GivePackage(const std::string& package, const std:
 
 void StateShopNotifyPurchase::CloseOffer(const Ref<GameState>& offer) {
   tween::Call(1.5f, [offer] {
-    if (offer && offer->Status() == ::StateStatus::DidEnter) StateManager::I()->ExitPopUp();
+    if (StateManager::I()->IsTopPopup(offer)) StateManager::I()->ExitPopUp();   // not when the payment came late
   });
 }
