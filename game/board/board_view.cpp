@@ -1,13 +1,19 @@
 #include "game/board/board_view.h"
 
 #include "engine/device/screen.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
+#include "game/app/connectivity/no_internet_controller.h"
+#include "game/board/above_banner.h"
+#include "game/board/game_logic_controller.h"
 #include "game/board/wall_manager.h"
 
-DESCRIBE(BoardView, FIELDS(heap, tray, flight, trayCanvas, traySun, sunAngles, height, fieldOfView, rowHeight, turned, closer))
+DESCRIBE(BoardView, FIELDS(heap, tray, flight, trayCanvas, traySun, sunAngles, height, fieldOfView, rowHeight, turned, closer, bannerRoom))
 
 void BoardView::Fit() {
   screen = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  lift = LiftOfBanner();
+  for (const Ref<AboveBanner>& part : Scene::FindAll<AboveBanner>(Node::Hidden::Included)) part->Lift(lift);
   const float units = screen.y / Screen::Unit();
   const float field = 2 * Degrees(std::atan(std::tan(Radians(fieldOfView / 2)) * units / 1920));
   for (const Ref<Camera>& camera : {heap, tray, flight}) {
@@ -16,17 +22,27 @@ void BoardView::Fit() {
   }
   const float plane = height - 0.5f;
   nearer = closer * std::min(1.0f, screen.x / screen.y / 0.5625f);
-  row = heap->ScreenToWorld({screen.x / 2, rowHeight * Screen::Unit(), plane});
+  row = heap->ScreenToWorld({screen.x / 2, (rowHeight + lift) * Screen::Unit(), plane});
   tilt = Quat::Euler({-turned, 0, 0});
   tray->GetNode()->SetPose(InTray({0, height, 0}), tilt * Quat::Euler({90, 0, 0}));
   traySun->SetTurn(tilt * Quat::Euler(sunAngles));
   trayCanvas->SetPlaneDistance(plane * nearer);
 }
 
+float BoardView::LiftOfBanner() const {
+  return NoInternetController::IsInstanceValid() ? std::max(0.0f, NoInternetController::I()->RoomForBanner() - bannerRoom) : 0;
+}
+
 void BoardView::OnUpdate() {
-  if (screen == Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}) return;
+  if (screen == Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())} && lift == LiftOfBanner()) return;
   Fit();
   if (const auto walls = WallManager::I()) walls->UpdateBoundsObject();
+  StartRoutine(FollowTray());
+}
+
+Routine BoardView::FollowTray() {
+  co_await NextFrame();   // by then the cells have found their places
+  if (const auto board = GameLogicController::I()) board->OganizeHoldObjects();
 }
 
 bool BoardView::IsInTray(const Ref<Node>& node) const { return node->Layer() == trayCanvas->GetNode()->Layer(); }

@@ -28,6 +28,8 @@ class BoardView : public SceneSingleton<BoardView> {
   void OnUpdate() override;
 
  private:
+  float LiftOfBanner() const;
+  Routine FollowTray();
   void Carry(const Ref<Node>& node, Quat by, float scale) const;
 
   Ref<Camera> heap, tray, flight;   // flight: what falls back from the tray, in front of it
@@ -36,10 +38,11 @@ class BoardView : public SceneSingleton<BoardView> {
   Vec3 sunAngles;
   float height = 33.4f, fieldOfView = 31;   // on a screen of 9:16; a taller one sees more, not smaller toys
   float rowHeight = 515;                    // interface units above the lower edge
+  float bannerRoom = 150;                   // so many of them are left to the banner ad; all that is AboveBanner gives way to a higher one
   float turned = 65, closer = 0.86f;
 
   Vec3 row;
   Quat tilt;
-  float nearer = 1;
+  float nearer = 1, lift = 0;
   Vec2 screen;
 };

@@ -216,6 +216,7 @@ constexpr Step kSteps[] = {
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
      [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
     {"release", "", "lifts it", [](const Words&) { Input::ReportPointer(Input::PointerPosition(), false), Player::Frames(); }},
+    {"type", "TEXT", "types into the field that was tapped", [](const Words& w) { Input::ReportText(w[1]), Player::Frames(); }},
     {"back", "", "the device's back key", [](const Words&) { Player::Back(); }},
     {"pause", "", "the app leaves the screen", [](const Words&) { Frame::Pause(); }},
     {"resume", "", "and comes back", [](const Words&) { Frame::Resume(); }},
@@ -240,11 +241,12 @@ constexpr Step kSteps[] = {
      [](const Words& w) { StateManager::I()->LoadPopup(w[1], w.size() > 2 ? Value(w[2]) : Value()); }},
     {"toast", "TEXT", "says something in passing",
      [](const Words& w) { Expect(Toast::Instance() ? "" : "there is no toast"), Toast::Instance()->ShowToast(w[1]); }},
-    {"screen", "WIDTH HEIGHT", "another phone",
+    {"screen", "WIDTH HEIGHT [DENSITY]", "another phone, or a tablet with so many dots an inch",
      [](const Words& w) {
        const Vec2 size = Point(w[1], w[2]);
        if (size.x < 1 || size.y < 1 || size.x > 8192 || size.y > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
-       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y), 420 * std::min(size.x, size.y) / 1080);   // as large in the hand
+       const float inTheHand = 420 * std::min(size.x, size.y) / 1080;   // as large as a usual phone
+       Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y), w.size() > 3 ? static_cast<float>(Number(w[3])) : inTheHand);
        Player::Frames();
      }},
     {"safe", "LEFT TOP RIGHT BOTTOM", "pixels that a notch and system bars cover",

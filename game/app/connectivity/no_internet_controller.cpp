@@ -33,6 +33,10 @@ void NoInternetController::SizeStrip() {
   BannerBackground->SetSizeDelta({BannerBackground->Anchors().sizeDelta.x, height * Screen::Density() / 160 * unitsPerPixel});
 }
 
+float NoInternetController::RoomForBanner() const {
+  return !BannerBackground || AdsManager::I()->IsAdsRemoved() ? 0 : BannerBackground->Anchors().sizeDelta.y;
+}
+
 static void LayDecoration() {
   if (const Ref<DecorationManager> decoration = DecorationManager::I()) decoration->UpdateButtonDecoration();
 }

@@ -17,6 +17,7 @@ class NoInternetController : public SingletonComponent<NoInternetController> {
   void HideBannerBackground();
   void ShowBannerBackgroud();   // unless ads are removed
   bool IsBannerActive() const { return BannerBackground->IsActive(); }
+  float RoomForBanner() const;   // at the lower edge, in interface units: also while popups hide the strip; none once ads are removed
   void SetActiveBanner(bool on);
 
   void ShowNoInternetBanner();   // the next one in turn
@@ -37,6 +38,7 @@ class NoInternetController : public SingletonComponent<NoInternetController> {
 
  protected:
   void OnStart() override;
+  void OnUpdate() override { SizeStrip(); }   // the screen may change
 
  private:
   Routine WatchConnection();

@@ -2,17 +2,29 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/layout_element.h"
+#include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/core/sound/audio_system.h"
+
+DESCRIBE(SeasonalGoodsRow, FIELDS(amounts))
+
+void SeasonalGoodsRow::Show(const SeasonalGoods& goods) {
+  size_t kind = 0;
+  for (const int amount : {goods.coin, goods.hint, goods.freeze, goods.magnet, goods.extraTime}) {
+    const Ref<Text>& text = amounts.at(kind);
+    text->SetText(Format("{0}{1}", kind++ == 0 ? "" : "x", amount));
+    text->GetNode()->Parent()->SetActive(amount > 0);
+  }
+}
 
 namespace NewFeature::EventOffer {
 
 DESCRIBE(Reward, FIELDS(RewardType, Quantity))
 DESCRIBE(PackData, FIELDS(PackName, Rewards, isFree))
 DESCRIBE(EventOfferPackData, FIELDS(PackDatas))
-DESCRIBE(EventOfferPack2, FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree))
-DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades, switchesButton)
+DESCRIBE(EventOfferPack2, FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree, season))
+DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, season, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades, switchesButton)
                              OPERATIONS(OnClickOnDisablePart))
 
 // ---------------------------------------------------------------- cards
@@ -26,6 +38,7 @@ void EventOfferPack2::OnCreate() {
 void EventOfferPack2::UpdateUI(bool isUnlocked) {
   _rectTransformTick->SetActive(false);
   _gameObjectLock->SetActive(!isUnlocked);
+  if (season) season->SetActive(isUnlocked);
   _button->SetInteractable(isUnlocked);
   gameObjectTextFree->SetActive(packData.isFree);
   _gameObjectTextPrice->SetActive(!packData.isFree);
@@ -56,6 +69,7 @@ void EventOfferPack2::DoAnimDone(float delay) {
 void EventOfferPack2::DoAnimUnlock(float delay) {
   tween::Scale(_gameObjectLock, 0.0f, 0.3f).Delay(delay + 1).OnComplete([this] {
     _gameObjectLock->SetActive(false);
+    if (season) season->SetActive(true);
     _gameObjectLock->SetLocalScale({1, 1, 1});
     _button->SetInteractable(true);
   });
@@ -83,6 +97,7 @@ void EventOfferPack::Show(bool lock, bool done) {
   ActivePart->SetActive(true);
   DonePart->SetActive(done);
   PurchaseButton->SetActive(!done);
+  if (season) season->SetActive(!lock && !done);
 }
 
 void EventOfferPack::ShowLockPart() {
@@ -105,6 +120,7 @@ void EventOfferPack::DoAnimActive() { Show(false, false); }
 void EventOfferPack::DoAnimDone() {
   PurchaseButton->SetActive(false);
   DonePart->SetActive(true);
+  if (season) season->SetActive(false);
   if (fades) {
     ImageDone1->SetAlpha(0);
     tween::Fade(ImageDone1, 0.9f, 0.3f);

@@ -37,4 +37,18 @@ void ShopPack::UpdateUI(const std::string& purchaseId) {
   InAppPurchaseConfig::InAppPurchaseValueManager::SetTextValues(purchaseId, ItemList.BaseItems);
 }
 
+void ShopPack::LieDown(bool asRow) {
+  const Ref<Node> card = GetNode(), other = card->TryFind("AsRow");
+  if (!other || std::exchange(isRow, asRow) == asRow) return;
+  const auto swap = [](const Ref<Node>& one, const Ref<Node>& two) {
+    const Anchoring kept = one->Anchors();
+    one->SetAnchoring(two->Anchors());
+    two->SetAnchoring(kept);
+  };
+  for (const Ref<Node>& place : other->Children()) swap(card->Find(place->Name()), place);
+  const Vec2 size = card->Size();
+  card->SetSize(other->Size());
+  other->SetSize(size);
+}
+
 }   // namespace Quinberry::Screen::Shop

@@ -75,8 +75,12 @@ class ShopPack : public ShopItem {
 
  public:
   void UpdateUI(const std::string& purchaseId) override;
+  void LieDown(bool isRow);   // with the line for itself, a card becomes a row: its node "AsRow" has the places of the parts
 
   Ref<Node> Transform;
+
+ private:
+  bool isRow = false;
 };
 
 }   // namespace Quinberry::Screen::Shop

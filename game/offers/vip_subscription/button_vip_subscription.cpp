@@ -15,7 +15,7 @@
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/game_data.h"
-#include "game/social/social_guild_manager.h"
+#include "game/social/social_advance_listener.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_subscription.h"
 
@@ -32,6 +32,15 @@ void ButtonVipSubscription::OnCreate() {
   static bool isListening = false;   // for the life of the app
   if (!std::exchange(isListening, true)) SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(&OnReceiveTeamOffer);
   DelegateButtonManager::SetDelegate("vip_subscription", this);
+}
+
+void ButtonVipSubscription::OnStart() {   // only the store knows whether the subscription runs
+  StartRoutine([this]() -> Routine {
+    co_await Until([] { return VormelLibs::IAPManager::I() && VormelLibs::IAPManager::I()->IsInitialized(); });
+    if (!VormelLibs::IAPSubscription::Verify()) co_return;
+    CheckAvailable();
+    UpdateUI();
+  });
 }
 
 void ButtonVipSubscription::OnReceiveTeamOffer(const std::string& offerName, bool success) {

@@ -45,6 +45,7 @@ class StateVipSubscriptionRenewNotification : public GameState {
 
  private:
   Ref<Text> title, textDescription;
+  Ref<Node> team;   // what those of the player's team get
   bool isRenewing = false;
 };
 
