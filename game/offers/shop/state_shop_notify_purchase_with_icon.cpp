@@ -10,7 +10,7 @@
 #include "game/player/rewards/floating_reward_layout.h"
 
 DESCRIBE(StateShopNotifyPurchaseWithIcon,
-         FIELDS(btnContinue, title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate) OPERATIONS(OnContinue))
+         FIELDS(btnContinue, title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate, customCoinSprite) OPERATIONS(OnContinue))
 
 void StateShopNotifyPurchaseWithIcon::OnCreate() {
   coinContainerPos = coinContainer->AnchoredPosition();
@@ -42,8 +42,9 @@ void StateShopNotifyPurchaseWithIcon::BuildGrid() {
     const Ref<Node> item = Clone(rewardItemTemplate, isCoin ? coinContainer : gridContainer);
     item->SetActive(true);
     item->SetLocalScale(Vec3{1, 1, 1} * (isCoin ? 3.0f : 2.4f));
-    item->Get<MetaLayer::DynamicReward::RewardItem>()->InitUI(
-        {{"RewardName", name}, {"RewardAbbreviationName", code}, {"RewardQuantity", reward.Quantity}});
+    const auto view = item->Get<MetaLayer::DynamicReward::RewardItem>();
+    view->InitUI({{"RewardName", name}, {"RewardAbbreviationName", code}, {"RewardQuantity", reward.Quantity}});
+    if (reward.Quantity > 9999 && customCoinSprite) view->SetUI(customCoinSprite, reward.Quantity, code, name);
     _spawnedItems.push_back(item);
   }
   // One group alone stands in the middle.

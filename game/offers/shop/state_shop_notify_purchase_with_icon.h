@@ -4,6 +4,7 @@
 #include "game/app/home_buttons/reward_animation_parameter.h"
 
 class Button;
+class Sprite;
 
 // What was bought, large and one after the other. Opened like StateShopNotifyPurchase.
 class StateShopNotifyPurchaseWithIcon : public GameState {
@@ -29,6 +30,7 @@ class StateShopNotifyPurchaseWithIcon : public GameState {
   std::vector<Ref<Button>> btnContinue;
   Ref<Node> title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate;
   Vec2 coinContainerPos, gridContainerPos;   // as designed
+  Shared<Sprite> customCoinSprite;   // for amounts of more than four digits
   std::vector<Ref<Node>> _spawnedItems;
   RewardAnimationParameter _parameter;
 };
