@@ -49,6 +49,10 @@ SocialPopUpType FailurePopUp(SignInType type) {
     default: return SocialPopUpType::None_;
   }
 }
+SignInType LastType() {
+  const ValueMap last = *LoginManager::LastLoginInfo;
+  return last ? static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number())) : SignInType::Anonymous;
+}
 const Ref<SocialPopUpManager>& PopUps() { return *SocialPopUpManager::Instance; }
 
 }   // namespace
@@ -107,7 +111,7 @@ void SocialLoginButtonManager::AutoLogin() {
   if (AutoLoginStep > 1 || !HasInternet()) return;   // the next check finds the network again
   const ValueMap last = AutoLoginStep == 0 ? *LoginManager::LastLoginInfo : ValueMap(nullptr);
   if (!last) return LoginWithGuest();
-  const auto type = static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number()));
+  const SignInType type = LastType();
   if (type == SignInType::Anonymous || type == SignInType::Guest) return LoginWithGuest();
   Logger::Log("LoginManager signin with " + ToText(type));
   const auto has = [&](const char* key) { return !last.Get(key).Text().empty(); };
@@ -147,8 +151,8 @@ void SocialLoginButtonManager::OnLoggedIn(bool success) {
 
 void SocialLoginButtonManager::TrackLogin() const {
   const ValueMap parameters;
-  if (const ValueMap last = *LoginManager::LastLoginInfo) {
-    parameters.Set("type", ToText(static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number()))));
+  if (*LoginManager::LastLoginInfo) {
+    parameters.Set("type", ToText(LastType()));
     for (const auto& [provider, email] : LoginManager::ProviderEmails())
       parameters.Set("email" + ReplaceAll(ReplaceAll(provider, ".com", ""), ".", ""), true);
   }
@@ -158,7 +162,9 @@ void SocialLoginButtonManager::TrackLogin() const {
 
 void SocialLoginButtonManager::OnLoginSuccess() {
   DetectCountry();
-  if (const auto button = std::exchange(RecentLoginButton, {})) button->OnLoginSuccess();
+  // Not when a guest signed in because the provider's sign-in failed: the reminder pays for it.
+  const auto button = std::exchange(RecentLoginButton, {});
+  if (button && LastType() == button->MySignInType()) button->OnLoginSuccess();
   if (!std::exchange(_onSwitchAccount, false)) return SocialAccountData::SyncDataWithServerData();
   ResetAllLogoutProviderStatus();
   SocialAccountData::DeleteDeviceData();

@@ -1,9 +1,11 @@
 #include "engine/device/store.h"
+#include "engine/scene/assets.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
 #include "game/offers/seasons/black_friday_offer.h"
+#include "game/offers/seasons/event_offer_resource_changer.h"
 #include "game/offers/seasons/ladder_offers.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
@@ -102,6 +104,51 @@ TEST_F(SeasonsTest, ALatePurchaseCountsForItsSeason) {
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, 10);
   EXPECT_EQ(Store::GetInt(season, -1), 0);
   ExpectLogged("Deferring to manual claim");
+}
+
+TEST_F(SeasonsTest, AnOfferWearsOneOfFourLooks) {
+  WriteAsset("States/Looks.xml", R"(
+<EventOfferResourceChanger name="Looks" with="Canvas" sortingOrder="5" _background="Sky" _foreground="Front" _light="Light" _textTimer="Timer" _decorativeComponents="Left;Right"
+    _gButtons="0;1;2;3" _spritesBackground="scene;scene;card-violet" _spritesForeground="panel;panel;panel" _packs="Pack0;Pack1">
+  <Image name="Sky" rect="center 0 0 900 1200"/>
+  <Image name="Light" sprite="rays" colour="#FFC93C" rect="center 0 0 600 600"/>
+  <Image name="Front" rect="center 0 0 800 1000"/>
+  <Text name="Timer" style="heading" text="2 DAYS" rect="center 0 0 300 60"/>
+  <Icon name="Left" model="candy cane" rect="center -360 480 160 160"/><Icon name="Right" model="candy cane" rect="center 360 480 160 160"/>
+  <Image name="Pack0" sprite="card" rect="center 0 31.5 808 278" with="Features.EventOffer.EventOfferPack" LockPart="Pack0/Lock" ActivePart="Pack0/Active" DonePart="Pack0/Done" PurchaseButton="Pack0/Buy"
+         ImageLock="Pack0/Lock" ImageDone1="Pack0/Done" ImageCheck="Pack0/Done/Check">
+    <Icon name="Active" model="coins" rect="left 120 0 200 180"/><Use template="button" name="Buy" text="BUY" rect="bottom-right -184 70 320 112"/>
+    <Image name="Lock" sprite="sign-lock" rect="center 0 0 80 80"/><Image name="Done" sprite="system-pad" colour="#FFF3DEB8"><Image name="Check" sprite="done" rect="top-left 40 -40 90 90"/></Image>
+  </Image>
+  <Image name="Pack1" sprite="card" rect="center 0 31.5 808 278" with="Features.EventOffer.EventOfferPack" LockPart="Pack1/Lock" ActivePart="Pack1/Active" DonePart="Pack1/Done" PurchaseButton="Pack1/Buy"
+         ImageLock="Pack1/Lock" ImageDone1="Pack1/Done" ImageCheck="Pack1/Done/Check">
+    <Icon name="Active" model="coins" rect="left 120 0 200 180"/><Use template="button" name="Buy" text="BUY" rect="bottom-right -184 70 320 112"/>
+    <Image name="Lock" sprite="sign-lock" rect="center 0 0 80 80"/><Image name="Done" sprite="system-pad" colour="#FFF3DEB8"><Image name="Check" sprite="done" rect="top-left 40 -40 90 90"/></Image>
+  </Image>
+  <Use template="button" name="0" text="0" rect="center 0 0 300 120"/><Use template="button" name="1" text="1" rect="center -200 -520 300 120"/>
+  <Use template="button" name="2" text="2" rect="center 200 -520 300 120"/><Use template="button" name="3" text="3" rect="center 0 -415 300 120"/>
+</EventOfferResourceChanger>)");
+  const auto looks = Clone(Assets::Load<Node>("States/Looks"))->Get<EventOfferResourceChanger>();
+  looks->GetNode()->SetName("Looks");
+  struct Look {
+    EventOfferState state;
+    const char* shown;   // of the buttons and packs
+    Vec2 light;
+  };
+  for (const Look& look : {Look{EventOfferState::Thanksgiving, "0", {0, 272.57f}}, {EventOfferState::BlackFriday, "3", {0, 272.57f}},
+                           {EventOfferState::Xmas, "123Pack0Pack1", {0, 265.1f}}, {EventOfferState::Xmas1Pack, "123Pack1", {0, 229.7f}}}) {
+    looks->SetState({{"state", look.state}});
+    Run(0.5);
+    std::string shown;
+    for (const char* part : {"0", "1", "2", "3", "Pack0", "Pack1"})
+      if (Scene::TryFind(std::string("Looks/") + part)->IsActive()) shown += part;
+    EXPECT_EQ(shown, look.shown);
+    EXPECT_EQ(Scene::TryFind("Looks/Light")->AnchoredPosition(), look.light);
+    EXPECT_NE(Scene::TryFind("Looks/Light")->LocalAngles().z, 0);
+  }
+  EXPECT_EQ(Scene::TryFind("Looks/Pack1")->AnchoredPosition(), Vec2(0, 31.5f));
+  looks->SetState({{"state", 7}});
+  EXPECT_TRUE(Scene::TryFind("Looks/Pack1")->IsActive());
 }
 
 TEST_F(SeasonsTest, NothingIsSoldAfterTheEnd) {

@@ -2,6 +2,7 @@
 #include "engine/device/http.h"
 #include "engine/scene/assets.h"
 #include "game/online/login_manager.h"
+#include "game/online/state_facebook_login.h"
 #include "game/online/user_manager.h"
 #include "game/social/account_pop_ups.h"
 #include "game/social/login_buttons.h"
@@ -47,6 +48,29 @@ TEST_F(SocialSignInTest, AnotherAccountOfALinkedProviderOffersANewOne) {
   EXPECT_NE(Uid(), first);
   EXPECT_EQ(SocialAccountData::UserName(), "Bo");
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
+}
+
+TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
+  Begin();
+  Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
+  const std::string linked = Uid();
+  int thanked = 0;
+  StateFacebookLogin::OnLoggedIn = Action<>([&] { thanked++; });
+  const auto button = Node::Make("Reminder")->Add<RemindFacebookLoginButton>();
+  for (const bool fails : {true, false}) {
+    LoginManager::SignOut();
+    LoginManager::SignIn(SignInType::Anonymous);
+    Run(1);
+    ASSERT_NE(Uid(), linked);
+    Press(button);
+    ASSERT_TRUE(Shows(SocialPopUpType::SwitchAccount));
+    if (fails) Services::SetScript("FirebaseAuth.SignInWithCredential", {.failure = "no", .calls = 1});
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+    Run(2);
+    if (fails) ExpectLogged("SignInWithOtherProvider encountered an error: no");
+    EXPECT_EQ(thanked, fails ? 0 : 1);
+    EXPECT_EQ(Uid(), linked);   // by Facebook, or as the guest of this device
+  }
 }
 
 TEST_F(SocialSignInTest, ApplesPhonesOfferApplesWaysWhichNobodyElseHas) {

@@ -2,9 +2,9 @@
 
 #include "game/app/game_state.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
+#include "game/events/rewards/game_event_reward_type_list.h"
 
 class Button;
-class Sprite;
 
 // What was bought, large and one after the other. Opened like StateShopNotifyPurchase.
 class StateShopNotifyPurchaseWithIcon : public GameState {
@@ -29,8 +29,9 @@ class StateShopNotifyPurchaseWithIcon : public GameState {
 
   std::vector<Ref<Button>> btnContinue;
   Ref<Node> title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate;
+  Shared<KVTGameEvent::DynamicReward::GameEventRewardTypeList> rewardTypeList;
+  Shared<Sprite> customCoinSprite;   // for very many
   Vec2 coinContainerPos, gridContainerPos;   // as designed
-  Shared<Sprite> customCoinSprite;   // for amounts of more than four digits
   std::vector<Ref<Node>> _spawnedItems;
   RewardAnimationParameter _parameter;
 };
