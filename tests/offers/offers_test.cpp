@@ -9,6 +9,7 @@
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/offers/vip_subscription/button_vip_subscription.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/booster_type.h"
@@ -122,6 +123,42 @@ TEST_F(OffersTest, ALostLevelSellsThePiggyBankOnce) {
     if (const std::string text = Services::ToText(call); Contains(text, "PiggyLocation")) places += text;
   EXPECT_NE(places.find("\"Continue\""), std::string::npos) << places;
   EXPECT_EQ(places.find("\"Home\""), std::string::npos) << places;
+}
+
+TEST_F(OffersTest, APiggyBankPaidInTheMiddleOfALevelGivesItsCoins) {   // no banner is there to do it
+  StartLevel(12);
+  PiggyBankController::SetPiggyBankProgress(3500);
+  const int coins = GameData::GetCoin();
+  IAPManager::I()->BuyProduct("PiggyBank");
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin() - coins, 3500);
+  EXPECT_FALSE(Store::Has("PiggyBankProgress"));
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateShopNotifyPurchase"));
+}
+
+TEST_F(OffersTest, SavingsAreCountedInAndTheStarsFollow) {
+  StartAtLevel(12);
+  struct Case {
+    int saved;
+    double tap, end;   // seconds
+    std::string first, last;
+  };
+  for (const Case& c : {Case{5800, 0, 3.2, "5500", "6000"}, {5800, 1.6, 2.4, "5500", "6000"}, {6000, 0, 3.4, "FULL", "FULL"}, {500, 0, 3.2, "500", "1000"}}) {
+    PiggyBankController::SetPiggyBankProgress(c.saved);
+    StateManager::I()->LoadPopup("PiggyBankAnimation");
+    const auto counter = Scene::TryFind("PiggyBankAnimation/Panel/CoinTextHolder/PiggyQuantity")->Get<Text>();
+    EXPECT_EQ(counter->GetText(), c.first);
+    EXPECT_EQ(PiggyBankController::GetPiggyBankProgress(), std::min(c.saved + 500, 6000)) << "at once";
+    Run(c.tap);
+    if (c.tap > 0) Tap("PiggyBankAnimation/Tap");
+    Run(c.end - c.tap - 0.1);
+    EXPECT_EQ(counter->GetText(), c.last);
+    EXPECT_FALSE(StateManager::I()->IsPopupShowing("StarMultiple"));
+    Run(0.2);
+    EXPECT_TRUE(StateManager::I()->IsPopupShowing("StarMultiple")) << c.saved << " " << c.tap;
+    StateManager::I()->ExitPopUpAll();
+    Run(1);
+  }
 }
 
 // Paid days later, and claimed from the list of purchases: the goods come, and no other popup closes for them.
@@ -250,8 +287,14 @@ TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
   EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 4);
   Time::SetNow(Time::Now().AddDays(1));
   EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 5);
+  ButtonVipSubscription::OnReceiveTeamOffer("VipSubscription", false);   // it couldn't be stored, and will be offered again
+  ButtonVipSubscription::OnReceiveTeamOffer("MissionPass", true);
+  EXPECT_FALSE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
+  ButtonVipSubscription::OnReceiveTeamOffer("VipSubscription", true);
+  EXPECT_NEAR(BoosterTypeExtensions::GetRemainingTime(BoosterType::Magnet).TotalMinutes(), 15, 0.1);
   ASSERT_TRUE(VipSubscriptionData::Instance()->AbleToEarnRewards());
   VipSubscriptionManager::I()->CheckToSendRewards();
+  EXPECT_NEAR(BoosterTypeExtensions::GetRemainingTime(BoosterType::ExtraBox).TotalMinutes(), 75, 0.1);
   EXPECT_FALSE(VipSubscriptionData::Instance()->AbleToEarnRewards());
 
   // The store tells of the same subscription after each start, with another receipt.

@@ -2,6 +2,8 @@
 
 #include "game/offers/shop/base_item.h"
 
+class LayoutGroup;
+
 // The lines of a package, by what they give.
 namespace Quinberry::Screen::Shop {
 
@@ -38,6 +40,21 @@ class PreBoosterItem : public BaseItem {
 
  private:
   Ref<Node> imageInfinityIcon;
+};
+
+// The three boosters that are chosen before a level, close together, with one amount for all.
+class PanelPreBoosterItem : public BaseItem {
+  COMPONENT(PanelPreBoosterItem, BaseItem)
+
+ public:
+  void UpdateUI(const InAppPurchaseConfig::RewardData& line) override;
+  void SetQuantity(int quantity, bool isTime) override;
+  InAppPurchaseConfig::RewardType GetRewardType() override { return InAppPurchaseConfig::RewardType::PreBooster; }
+
+ private:
+  Ref<LayoutGroup> verticalLayoutGroup;
+  Ref<Node> panel, panelTimeReward;
+  std::vector<Ref<Node>> rewardTransforms;
 };
 
 struct ItemList {
