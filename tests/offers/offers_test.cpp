@@ -308,6 +308,22 @@ TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
   }
 }
 
+TEST_F(OffersTest, AVipIsKnownAsSoonAsTheStoreAnswers) {   // the day's calendar opens before that
+  StartAtLevel(40);
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(3);
+  Restart();
+  Services::SetScript("Purchasing.Initialize", {.delay = 4});
+  StartGame(40);
+  StateManager::I()->LoadPopup("DailyReward");
+  Run(1);
+  const auto claim = Scene::TryFind("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaimVip");
+  EXPECT_FALSE(claim->IsActive());
+  Run(4);
+  EXPECT_TRUE(claim->IsActive());
+  EXPECT_EQ(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonVip(Clone)/Button/Text")->Get<Text>()->GetText(), "SUBSCRIBED");
+}
+
 TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
   using EventOffer::EventOfferUtilities;
   struct Case {
