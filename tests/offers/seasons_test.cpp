@@ -56,7 +56,7 @@ TEST_F(SeasonsTest, TheLadderShowsTheNextThreeAndGivesThemInTurn) {
 TEST_F(SeasonsTest, ThePackOfOneDayIsSoldOnce) {
   Begin("BlackFriday2022");
   const int coins = GameData::GetCoin(), magnets = BoosterTypeExtensions::GetTotal(BoosterType::Magnet);
-  Tap("BlackFriday2022/Panel/Buy");
+  Tap("BlackFriday2022/Panel/ListEventOfferPack/Buy");
   Run(4);
   EXPECT_EQ(GameData::GetCoin() - coins, 2500);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet) - magnets, 20);
