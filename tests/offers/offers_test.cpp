@@ -217,8 +217,8 @@ TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
   Run(1);
   EXPECT_EQ(Find<Text>(free + "/button/Text")->GetText(), "GET");
   Time::SetNow(Time::Now().AddDays(1));
-  FreeCoinVideoPack::CheckToResetUseCount();
-  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 10);
+  FreeCoinVideoPack::OnUse();
+  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 9) << "the first film of a new day";
 }
 
 TEST_F(OffersTest, ABoosterIsBoughtForCoins) {
