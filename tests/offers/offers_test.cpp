@@ -374,3 +374,26 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);
 }
+
+TEST_F(OffersTest, ASubscriptionBeginsWhenItIsPaidAndCanBeBoughtAgain) {
+  StartAtLevel(40);
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(1);
+  struct Case {
+    int days;
+    double wait;   // seconds
+    bool isVip, canBuy;
+  };
+  for (const Case& c : {Case{0, 2, false, false}, {0, 70, true, false}, {0, 2, true, false}, {60, 2, false, true}}) {
+    Restart();
+    Time::SetNow(Time::Now().AddDays(c.days));
+    StartAtLevel(40);
+    Run(c.wait);
+    StateManager::I()->ExitPopUpAll();
+    Run(1);
+    StateManager::I()->LoadPopup("VipSubscription");
+    EXPECT_EQ(StateVipSubscription::IsSubscribed(), c.isVip) << c.days << " " << c.wait;
+    EXPECT_EQ(Scene::TryFind("VipSubscription/Panel/Calling/Button")->Get<Button>()->Interactable(), c.canBuy) << c.days << " " << c.wait;
+  }
+}
