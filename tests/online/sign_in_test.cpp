@@ -172,6 +172,12 @@ TEST_F(CloudSignInTest, HelpersOfTheBackend) {
   ProfanityFilter filter{.ProfanityWords = {"bad", "wo+rse"}};
   EXPECT_EQ(filter.ReplaceAll("Bad badge bad, wooorse"), "*** badge ***, *******");
   EXPECT_FALSE(ProfanityFilter().Contains("bad"));
+  const char* harmless =
+      "Hello! A class assessment of Scunthorpe's cocktails, grapes, shiitake, Dickens, Essex, therapists, Nigeria, pen is mightier, sniggering, "
+      "analysis, a cockpit, titles, document, raccoons, snug fit, shirt, duck, fork, pass the ball, masseuse, compassion, Cumming, Maine coon, "
+      "spick and span, homo sapiens, Uranus, peacock, Hitchcock, assassin, button, buttress, circumference, magna cum laude";
+  EXPECT_EQ(Join(ProfanityFilter::I()->GetWords(harmless), " "), "");
+  EXPECT_EQ(ProfanityFilter::I()->ReplaceAll("What the FUCK, f**k this sh1t, you assholes"), "What the ****, **** this ****, you ********");
   EXPECT_TRUE(Utils::AreDatesInSameWeek({2026, 6, 7}, {2026, 6, 13}));
   EXPECT_FALSE(Utils::AreDatesInSameWeek({2026, 6, 13}, {2026, 6, 14}));
   EXPECT_EQ(AppleManager::GenerateRandomString(40).size(), 40u);
