@@ -17,6 +17,7 @@
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 #include "services/service.h"
+#include "tests/home/quiet_home.h"
 
 // A whole level of some 180 toys in the real game: the tap on Play, the pour, the heap at rest. Run it in the project's folder.
 
@@ -30,6 +31,12 @@ double Seconds(clockid_t clock) {
   return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
+double MostInASecond(const std::vector<double>& frames) {   // of 60
+  double most = 0;
+  for (auto from = frames.begin(); frames.end() - from >= 60; ++from) most = std::max(most, std::accumulate(from, from + 60, 0.0));
+  return most;
+}
+
 void StartGame() {
   Log::SetPrinting(false);
   Assets::SetFolders(Assets::FoldersOfProgram());
@@ -40,10 +47,11 @@ void StartGame() {
   Services::SetAttended(false);   // nobody is there to answer a form
   Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
   Screen::Set(540, 960, 210);
-  GameData::SetCurrentLevel(61);
+  GameData::SetCurrentLevel(54);
   for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+  KeepHomeQuiet();   // a popup over the heap would be what is measured
   Scene::Load(0);
-  while (!StateManager::Initialized) Frame::Run(kFrame);
+  while (!StateManager::Initialized || StateManager::I()->IsBusy()) Frame::Run(kFrame);
   for (int i = 0; i < 60; i++) Frame::Run(kFrame);
   StateManager::I()->LoadState("Game");
   for (int i = 0; i < 60; i++) Frame::Run(kFrame);
@@ -90,16 +98,15 @@ void LevelDrawn(benchmark::State& state) {
   };
   for (auto _ : state) {
     GameManager::I()->StartNewLevel(false);
-    std::vector<double> times;
+    std::vector<double> times, work;
     while (GameLogicController::I()->IsSpawning()) {
-      const double before = Seconds(CLOCK_MONOTONIC);
+      const double before = Seconds(CLOCK_MONOTONIC), worked = Seconds(CLOCK_PROCESS_CPUTIME_ID);
       draw();
       times.push_back(Seconds(CLOCK_MONOTONIC) - before);
+      work.push_back(Seconds(CLOCK_PROCESS_CPUTIME_ID) - worked);
     }
-    double longest = 0;   // what the fullest 60 frames took
-    for (size_t i = 0; i + 60 <= times.size(); i++)
-      longest = std::max(longest, std::accumulate(times.begin() + static_cast<long>(i), times.begin() + static_cast<long>(i) + 60, 0.0));
-    state.counters["frames a second of the pour"] = 60 / longest;
+    state.counters["frames a second of the pour"] = 60 / MostInASecond(times);
+    state.counters["ms of all cores for one of them"] = MostInASecond(work) / 60 * 1e3;   // tells more on a machine that is busy
     for (int i = 0; i < 600; i++) Frame::Run(kFrame);
     for (int i = 0; i < 10; i++) draw();
     const double before = Seconds(CLOCK_PROCESS_CPUTIME_ID);
