@@ -6,6 +6,7 @@
 
 #include "engine/device/files.h"
 #include "engine/device/screen.h"
+#include "engine/device/window.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
 #include "engine/scene/assets.h"
@@ -87,8 +88,7 @@ BENCHMARK(LevelReckoned)->Unit(benchmark::kMillisecond)->Iterations(1);
 void LevelDrawn(benchmark::State& state) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   std::string why;
-  const auto screen = gpu::Screen::Open({.visible = false}, why);
-  if (!screen) return state.SkipWithError(why.c_str());
+  if (!Window::Open({.visible = false}, why)) return state.SkipWithError(why.c_str());
   StartGame();
   gpu::Target window(540, 960, {.samples = 1, .depth = true});
   const auto draw = [&] {
@@ -118,7 +118,7 @@ void LevelDrawn(benchmark::State& state) {
     state.counters["frames drawn in 3 s"] = drawn;
     state.counters["% of a core at rest"] = (Seconds(CLOCK_PROCESS_CPUTIME_ID) - before) / 3 * 100;
   }
-  FrameDrawing::Forget();
+  Window::Close();
 }
 BENCHMARK(LevelDrawn)->Unit(benchmark::kMillisecond)->Iterations(1);
 
