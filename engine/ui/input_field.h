@@ -16,6 +16,7 @@ class InputField : public Control, public PointerClickHandler, public SelectHand
   void SetTextQuietly(std::string next);
   int CharacterLimit() const { return characterLimit; }
   void SetCharacterLimit(int utf16Units) { characterLimit = utf16Units; }
+  const Ref<Text>& Placeholder() const { return placeholder; }   // shows while it is empty
   bool IsFocused() const { return static_cast<bool>(keyboard); }
   void Activate();   // as if it had been tapped
   void Deactivate();

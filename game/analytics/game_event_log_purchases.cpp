@@ -5,7 +5,6 @@
 #include "game/analytics/game_event_log.h"
 #include "game/analytics/iap_tracking.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
-#include "game/offers/event_offer/event_offer_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/offers/team_offer/team_offer_configs.h"
 #include "game/online/firestore_manager.h"
@@ -31,9 +30,8 @@ List<SSGiftInfo> GiftsOf(const List<DailyReward::RewardData>& rewards) {
 }
 
 List<SSGiftInfo> GiftsOfEventOffer(int pack) {
-  const auto config = EventOfferConfig::GetConfig(EventOffer::EventOfferUtilities::EntryOfPurchase(pack));
-  if (!config || pack >= config->OfferValueLists.Count()) return nullptr;
-  return GiftsOf(EventOffer::StateEventOffer::GetRewardData(config->OfferValueLists[pack].EventOfferValues));
+  const auto rewards = EventOffer::StateEventOffer::RewardsOfPurchase(pack);
+  return rewards ? GiftsOf(rewards) : nullptr;
 }
 
 List<SSGiftInfo> GiftsOfTeamOffer(const std::string& name) {

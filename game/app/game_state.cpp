@@ -57,15 +57,14 @@ void GameState::OnExit(bool isAnim) {
   StateStatus = ::StateStatus::DidExit;
   if (!isAnim) {
     RestoreAnchors();
-  } else if (moveablePanel) {
-    tween::Of(moveablePanel).Kill();
-    tween::Scale(moveablePanel, 0.9f, durationOut).OnComplete([self = Ref<GameState>(this)] {
-      // A screen that came back without animation stays.
-      if (self && self->StateStatus == ::StateStatus::DidExit) self->Canvas()->SetEnabled(false);
-    });
-  } else {
-    Canvas()->SetEnabled(false);
+    return;
   }
+  const auto hide = [self = Ref<GameState>(this)] {   // a screen that came back without animation stays
+    if (self && self->StateStatus == ::StateStatus::DidExit) self->Canvas()->SetEnabled(false);
+  };
+  if (!moveablePanel) return void(tween::Call(durationOut, hide));   // it may fade meanwhile
+  tween::Of(moveablePanel).Kill();
+  tween::Scale(moveablePanel, 0.9f, durationOut).OnComplete(hide);
 }
 
 void GameState::GoBack() {

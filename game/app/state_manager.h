@@ -49,6 +49,7 @@ class StateManager : public SingletonComponent<StateManager> {
     return FindPopupByName(name).As<T>();
   }
   bool AnyShowingPopup();
+  bool IsTopPopup(const Ref<GameState>& popup) const { return popup && !_showingPopups.empty() && _showingPopups.back() == popup; }
   bool IsPopupShowing(const std::string& text) const;   // one whose name contains the text
 
   // ---------------------------------------------------------------- touches

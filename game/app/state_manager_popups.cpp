@@ -1,3 +1,4 @@
+#include "engine/time/animator.h"
 #include "engine/ui/canvas.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
@@ -63,6 +64,8 @@ Routine StateManager::Open(std::string name, Value param) {
     popup->SetActive(true);
     popup->GetNode()->SetAsLast();   // above others of the same sorting order
     popup->Canvas()->SetEnabled(true);
+    if (const Ref<Animator> opening = popup->TryGet<Animator>(); opening && !popup->IsLazyLoading())
+      opening->Rebind();   // it has run since the scene began
     const float duration = popup->DurationIn();
     Guard(popup.TryGet(), "OnEnter", [&] { popup->OnEnter(true); });
     _showingPopups.push_back(popup);

@@ -17,6 +17,12 @@
 #include "game/store/iap_subscription.h"
 #include "game/store/restore_panel.h"
 
+// Whether those at home can be opened is another question once the progress is another one.
+static constexpr std::array kChests{"star_chest", "level_chest"};
+static void UpdateChests() {
+  for (const char* chest : kChests) DelegateButtonManager::UpdateUI(chest);
+}
+
 int StateSetting::UserLevel() { return GameData::GetCurrentLevel() + 1; }
 int StateSetting::UserGold() { return GameData::GetCoin(); }
 void StateSetting::SetUserGold(int amount) {
@@ -26,7 +32,10 @@ void StateSetting::SetUserGold(int amount) {
 void StateSetting::TrackEvent(const std::string& eventName, const ValueMap& parameters) { GameEventLog::TrackEventSocial(eventName, parameters); }
 
 void StateSetting::DeleteDeviceData() { QBX_SocialAccountData::DeleteDeviceData(); }
-void StateSetting::PullPlayerDataFromServer(const ValueMap& gameData) { QBX_SocialAccountData::PullPlayerDataFromServer(gameData); }
+void StateSetting::PullPlayerDataFromServer(const ValueMap& gameData) {
+  QBX_SocialAccountData::PullPlayerDataFromServer(gameData);
+  UpdateChests();
+}
 ValueMap StateSetting::PlayerDataToPushToServer() { return QBX_SocialAccountData::PlayerDataToPushToServer(); }
 void StateSetting::SyncDataWithServerData(const ValueMap& gameData) {
   const auto navigator = StateManager::I();
@@ -49,8 +58,8 @@ void StateSetting::OnDeleteAccountData() {
   if (hasNewCoins) GameData::SetChangedCoinValue();
 
   if (const auto combo = ComboBar::I()) combo->ResetCombo(false);
-  DelegateButtonManager::ResetValue("star_chest");
-  DelegateButtonManager::ResetValue("level_chest");
+  for (const char* chest : kChests) DelegateButtonManager::ResetValue(chest);
+  UpdateChests();
   SpecialOfferController::I()->Init();
   if (const auto home = StateManager::I()->FindState<StateHome>("Home")) home->UpdateUI();
   if (const auto loader = ObjectLoader::I()) loader->Init();

@@ -97,6 +97,7 @@ Routine BoosterManager::StartCountdownShuffle() {
   Physics::SetLayersCollide(kLayer, kLayer, false);
   GameManager::I()->disableTouch = true;
   _shuffleCountDown = true;
+  BoosterButtonManager::SetInteractable(BoosterType::Shuffle, false);
   co_await Seconds(2);
   Physics::SetLayersCollide(kLayer, kLayer, true);
   co_await Seconds(0.5);

@@ -83,7 +83,7 @@ void BOMagnetBase::OnPendingBehavior() {
                  .Join(tween::Turn(node, self->originRot + Vec3(45, 0, 0), 0.2f * _animTime))
                  .Play()
                  .Ease(Ease::InQuad);
-  _rotateTweener = tween::TurnBy(node, {0, 360, 0}, _animTime).Loops(-1);
+  _rotateTweener = tween::TurnBy(node, {0, 360, 0}, _animTime).Delay(_animTime).Loops(-1);
 }
 
 void BOMagnetBase::CancelBehavior() {

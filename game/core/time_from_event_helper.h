@@ -57,3 +57,6 @@ inline std::string CountdownText(TimeSpan left) { return Format("{0:00}:{1:00}:{
 namespace SupportLib {
 using TimeFromEventHelper = TimestampsBy<UniversalClock>;
 }
+namespace WeeklyChallenge::Utilities {
+using TimeFromEventHelper = TimestampsBy<UniversalClock>;
+}

@@ -60,7 +60,9 @@ bool AutoShowPopupHandler::AutoShowPopupWhenBackToHome(bool hasAnim) {
 }
 
 bool AutoShowPopupHandler::CheckAutoShowDailyReward(bool hasAnim) { return Buttons::CheckAutoShow("daily_reward", hasAnim); }
-bool AutoShowPopupHandler::CheckAutoShowEventOffer(bool hasAnim) { return Buttons::CheckAutoShow("event_offer", hasAnim); }
+bool AutoShowPopupHandler::CheckAutoShowEventOffer(bool hasAnim) {
+  return Buttons::CheckAutoShow("event_offer", hasAnim) || Buttons::CheckAutoShow("seasonal_offer", hasAnim);   // one of them at most
+}
 bool AutoShowPopupHandler::CheckAutoShowMagicCauldron() { return Buttons::CheckAutoShow("magic_cauldron", true); }
 bool AutoShowPopupHandler::CheckAutoShowMissionPass() { return Buttons::CheckAutoShow("mission_pass", true); }
 bool AutoShowPopupHandler::CheckAutoShowTeamOffer() { return Buttons::CheckAutoShow("team_offer", true); }
@@ -169,7 +171,10 @@ void AutoShowPopupHandler::CheckSpecialOfferAvailable() { Buttons::CheckAvailabl
 void AutoShowPopupHandler::CheckMissionPassAvailable() { Buttons::CheckAvailable("mission_pass"); }
 void AutoShowPopupHandler::CheckDailyOfferAvailable() { Buttons::CheckAvailable("daily_offer"); }
 void AutoShowPopupHandler::CheckMiniGameAvailable() { Buttons::CheckAvailable("mini_game"); }
-void AutoShowPopupHandler::CheckEventOfferAvailable() { Buttons::CheckAvailable("event_offer"); }
+void AutoShowPopupHandler::CheckEventOfferAvailable() {
+  Buttons::CheckAvailable("event_offer");
+  Buttons::CheckAvailable("seasonal_offer");
+}
 void AutoShowPopupHandler::CheckVipSubscriptionAvailable() { Buttons::CheckAvailable("vip_subscription"); }
 void AutoShowPopupHandler::CheckTeamOfferAvailable() { Buttons::CheckAvailable("team_offer"); }
 

@@ -11,7 +11,7 @@
 #include "game/home/home_bottom_button.h"
 #include "game/home/state_home.h"
 #include "game/social/social_account_data.h"
-#include "game/social/social_guild_manager.h"
+#include "game/social/social_advance_listener.h"
 
 DESCRIBE(HomeBottomManager, FIELDS(mainPanel, selectedPanel, playBtn, uiEffects, safeAreaPanel, homeButtons, defaultItem, leaderboardItem)
                                 OPERATIONS(OnClickBottomButton, CheckAndTrackClickLeaderboard, CheckAndTrackClickGuild) INTERFACE)

@@ -80,7 +80,7 @@ void StateHome::SpawnButtons() {
     if (const Ref<Node> original = AssetLoader::Loader().Load<Node>(path)) Clone(original, panel)->SetLocalScale({1, 1, 1});
   };
   spawn("HomeButtons/ButtonVip", panelButtonContainer->LeftButtonPanel());
-  spawn("HomeButtons/ButtonEventOffer", panelButtonContainer->RightButtonPanel());
+  for (const char* offer : {"HomeButtons/ButtonEventOffer", "HomeButtons/ButtonSeasonalOffer"}) spawn(offer, panelButtonContainer->RightButtonPanel());
   TeamOfferButton::SpawnButton(panelButtonContainer->RightButtonPanel());
 }
 
@@ -101,7 +101,7 @@ void StateHome::OnUpdateFunc() {
   OnUpdate_.Raise();
   const Ref<StateManager> navigator = StateManager::I();
   if (!IsShown() && !(navigator->StateShop && navigator->StateShop->IsShown())) return;
-  for (const char* offer : {"special_offer", "event_offer", "daily_offer"}) Buttons::UpdateUI(offer);
+  for (const char* offer : {"special_offer", "event_offer", "seasonal_offer", "daily_offer"}) Buttons::UpdateUI(offer);
   CheckFreeCoin();
 }
 
@@ -291,7 +291,7 @@ void StateHome::OnExit(bool) {
 }
 
 void StateHome::LeaveButtons() {
-  Buttons::SetActiveButton(false, "event_offer", "piggy_bank", "mini_game", "daily_reward", "daily_offer", "vip_subscription", "star_chest",
+  Buttons::SetActiveButton(false, "event_offer", "seasonal_offer", "piggy_bank", "mini_game", "daily_reward", "daily_offer", "vip_subscription", "star_chest",
                            "level_chest", "remove_ad", "play_button", "mission_pass", "magic_cauldron", "team_offer");
   for (const Ref<Node>& button : {buttonEndlessOffer, buttonWeeklyChallenge})
     if (button) button->SetActive(false);

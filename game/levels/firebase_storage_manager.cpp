@@ -67,6 +67,7 @@ Routine FirebaseStorageManager::WaitAndCheck() {
 
 void FirebaseStorageManager::CheckRemoteCsvData() {
   const std::string remoteText = FirebaseRemoteConfigMgr::ConfigLevelSetting, localText = DataLoaderHelper::LocalLevelConfigVersion();
+  if (remoteText.empty() && localText.empty()) return;
   const auto local = RemoteLevelStorageVersion::Read(localText), remote = RemoteLevelStorageVersion::Read(remoteText);
   if (remote) {
     FirebaseRemoteConfigMgr::UseCsvConfig = remote->UseCsvConfig;

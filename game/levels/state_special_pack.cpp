@@ -6,7 +6,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 
-DESCRIBE(StateSpecialPack, FIELDS(ribbon, title))
+DESCRIBE(StateSpecialPack, FIELDS(ribbon, title, snowOnRibbon))
 
 namespace {
 
@@ -37,6 +37,7 @@ void StateSpecialPack::OnEnter(bool isAnim) {
   title->SetText(dress.title);
   title->SetStyle(dress.style);
   ribbon->SetSprite(dress.ribbon);
+  snowOnRibbon->SetActive(dress.season == Season::Christmas_2023);
   if (dress.decoration.empty()) return;
   const Ref<Node> original = Assets::Load<Node>("SpecialPackPrefabDecoration/" + dress.decoration);
   if (!original) return;
@@ -47,7 +48,7 @@ void StateSpecialPack::OnEnter(bool isAnim) {
 void StateSpecialPack::OnExit(bool isAnim) {
   if (const Dress& dress = DressOf(SpecialObjectType); !dress.sound.empty()) AudioSystem::StopSound(dress.sound);
   StateNewPack::OnExit(isAnim);
-  Destroy(decoration);
+  if (decoration) Destroy(decoration, DurationOut());   // it fades with the window
 }
 
 void StateSpecialPack::PlaySoundOpen() {

@@ -22,5 +22,5 @@ class StateSpecialPack : public StateNewPack {
  private:
   Ref<Image> ribbon;
   Ref<Text> title;
-  Ref<Node> decoration;
+  Ref<Node> decoration, snowOnRibbon;
 };

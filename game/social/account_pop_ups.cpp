@@ -35,6 +35,7 @@ void SocialPopUpSwitchAccount::OnClickYes() {
 }
 
 void SocialPopUpDeleteAccount::Init() {
+  txtConfirm->Placeholder()->SetText(confirmWord);
   txtConfirm->onValueChanged.Add(Action<std::string>([this](std::string) { btnConfirm->SetInteractable(IsConfirmed()); }).With(this));
 }
 void SocialPopUpDeleteAccount::OnEnter() {

@@ -18,11 +18,15 @@
 
 DESCRIBE(SSLoginButton)
 DESCRIBE(SocialBasicLoginButton,
-         FIELDS(LoginButton, LoginButton_Text, LoginButton_SignInString, LoginButton_SignOutString) OPERATIONS(OnSignInButtonClicked))
+         FIELDS(LoginButton, LoginButton_Text, LoginButton_SignInString, LoginButton_SignOutString, linkedSign) OPERATIONS(OnSignInButtonClicked))
 DESCRIBE(SocialFacebookLoginButton)
+DESCRIBE(MySocialFacebookLoginButton)
+DESCRIBE(AvatarFacebookLogin)
 DESCRIBE(SocialAppleLoginButton)
+DESCRIBE(MySocialAppleLoginButton)
 DESCRIBE(SocialGameCenterLoginButton)
 DESCRIBE(SocialGoogleLoginButton)
+DESCRIBE(MySocialGoogleLoginButton)
 DESCRIBE(RemindFacebookLoginButton)
 DESCRIBE(SocialDeleteButton, FIELDS(button) OPERATIONS(OnClickDelete))
 DESCRIBE(SocialProfileButton, FIELDS(button, txtInfor, disableText) OPERATIONS(OnClickSetUpProfile))
@@ -46,14 +50,23 @@ bool SocialBasicLoginButton::IsLinked() const {
 void SocialBasicLoginButton::UpdateUI() {
   EnableButton(static_cast<bool>(*UserManager::CurrentUser));
   UpdateLoginButtonText(IsLinked() ? LoginButton_SignOutString : LoginButton_SignInString);
+  if (linkedSign) linkedSign->SetActive(IsLinked());
 }
 void SocialBasicLoginButton::UpdateLoginButtonText(const std::string& text) {
   if (LoginButton_Text) LoginButton_Text->SetText(text);
 }
 void SocialBasicLoginButton::EnableButton(bool enable) {
-  if (!LoginButton) return;
-  LoginButton->SetInteractable(enable);
-  if (const auto feedback = LoginButton->GetNode()->TryGet<GButton>()) feedback->SetInteractableUntilInitialized(enable);
+  if (LoginButton) LoginButton->SetInteractable(enable);
+}
+void SocialBasicLoginButton::EnableFeedback(bool enable) {
+  const auto feedback = LoginButton ? LoginButton->GetNode()->TryGet<GButton>() : nullptr;
+  if (feedback && feedback->IsRunning()) feedback->SetInteractableUntilInitialized(enable);
+}
+
+void SocialBasicLoginButton::Succeed(const char* how) {
+  Logger::Log(ToText(MySignInType()) + " " + how);
+  DidLogoutProvider(false);
+  TakeName();
 }
 
 void SocialBasicLoginButton::OnSignInButtonClicked() {
@@ -68,7 +81,14 @@ void SocialBasicLoginButton::OnSignInButtonClicked() {
 
 std::string SocialFacebookLoginButton::GetProviderId(const ValueMap& login) { return login.Get("data").Get<FacebookAccessToken>().UserId; }
 void SocialFacebookLoginButton::OnLoginSuccess() {
-  SocialBasicLoginButton::OnLoginSuccess();
+  DidLogoutProvider(false);
+  TakeName();
+}
+void SocialFacebookLoginButton::OnLinkSuccess() {
+  Logger::Log("OnLinkSuccess");
+  OnLoginSuccess();
+}
+void SocialFacebookLoginButton::TakeName() {
   const auto facebook = FacebookManager::I();
   const bool needsName = *UserManager::CurrentUser && !UserManager::CurrentUser->Has("displayName");
   if (facebook && facebook->accessToken && needsName) return facebook->FetchUserProfile();
@@ -93,10 +113,10 @@ void SocialFacebookLoginButton::OnFetchUserProfile(bool, ValueMap profile) {
 
 std::string SocialAppleLoginButton::GetProviderId(const ValueMap& login) {
   _lastAppleSigninCredential = login.Get("data").Get<AppleCredential>();
+  Logger::LogFormat("Apple GetProviderId {0}", _lastAppleSigninCredential->UserId);
   return _lastAppleSigninCredential->UserId;
 }
-void SocialAppleLoginButton::OnLoginSuccess() {
-  SocialBasicLoginButton::OnLoginSuccess();
+void SocialAppleLoginButton::TakeName() {
   Manager::UpdatePlayerNameFromProviderToken(_lastAppleSigninCredential ? _lastAppleSigninCredential->GetFullName() : "");
 }
 
@@ -104,8 +124,7 @@ std::string SocialGoogleLoginButton::GetProviderId(const ValueMap& login) {
   _lastGoogleSigninCredential = login.Get("data").Get<GoogleCredential>();
   return _lastGoogleSigninCredential->UserInfo ? _lastGoogleSigninCredential->UserInfo.Get("sub").Text() : "";
 }
-void SocialGoogleLoginButton::OnLoginSuccess() {
-  SocialBasicLoginButton::OnLoginSuccess();
+void SocialGoogleLoginButton::TakeName() {
   const auto& last = _lastGoogleSigninCredential;
   Manager::UpdatePlayerNameFromProviderToken(last && last->UserInfo ? last->UserInfo.Get("name").Text() : "");
 }
@@ -115,6 +134,19 @@ void SocialGoogleLoginButton::OnSignInButtonClicked() {
 }
 void SocialGoogleLoginButton::LogoutProvider() {
   if (const auto google = GoogleManager::I()) google->SignOut(true);
+}
+
+void MySocialFacebookLoginButton::EnableButton(bool enable) {
+  SocialFacebookLoginButton::EnableButton(enable);
+  EnableFeedback(enable);
+}
+void MySocialAppleLoginButton::EnableButton(bool enable) {
+  SocialAppleLoginButton::EnableButton(enable);
+  EnableFeedback(enable);
+}
+void MySocialGoogleLoginButton::EnableButton(bool enable) {
+  SocialGoogleLoginButton::EnableButton(enable);
+  EnableFeedback(enable);
 }
 
 // ---------------------------------------------------------------- the reminder's

@@ -25,8 +25,8 @@ class SocialBasicLoginButton : public SSLoginButton {
   void UpdateUI() override;
   virtual SignInType MySignInType() const { return SignInType::Anonymous; }
   virtual std::string GetProviderId(const ValueMap& /*login*/) { return ""; }   // of the account that was chosen there
-  virtual void OnLoginSuccess() { DidLogoutProvider(false); }
-  virtual void OnLinkSuccess() { OnLoginSuccess(); }
+  virtual void OnLoginSuccess() { Succeed("OnLoginSuccess"); }
+  virtual void OnLinkSuccess() { Succeed("OnLinkSuccess"); }
   virtual void OnInterrupted() {}   // it failed, or something is asked first
   virtual void OnSignInButtonClicked();
   virtual void LogoutProvider() {}
@@ -37,10 +37,14 @@ class SocialBasicLoginButton : public SSLoginButton {
   bool DidLogoutProvider() const;
   void DidLogoutProvider(bool didLogout);
   bool IsLinked() const;   // and not logged out
+  void Succeed(const char* how);
+  virtual void TakeName() {}          // of the player there, for an account without one
+  void EnableFeedback(bool enable);   // of the game's standard button
 
  private:
   Ref<Button> LoginButton;
   Ref<Text> LoginButton_Text;
+  Ref<Node> linkedSign;
   std::string LoginButton_SignInString = "Sign in", LoginButton_SignOutString = "Log out";
 };
 
@@ -51,15 +55,27 @@ class SocialFacebookLoginButton : public SocialBasicLoginButton {
   SignInType MySignInType() const override { return SignInType::Facebook; }
   std::string GetProviderId(const ValueMap& login) override;
   void OnLoginSuccess() override;
+  void OnLinkSuccess() override;
   void OnSignInButtonClicked() override;
   void LogoutProvider() override;
 
  protected:
   void OnEnable() override;
   void OnDisable() override;
+  void TakeName() override;
 
  private:
   void OnFetchUserProfile(bool success, ValueMap profile);
+};
+class MySocialFacebookLoginButton : public SocialFacebookLoginButton {
+  COMPONENT(MySocialFacebookLoginButton, SocialFacebookLoginButton)
+
+ public:
+  void EnableButton(bool enable) override;
+};
+// Of the profile editor, for who wants the picture there as an avatar.
+class AvatarFacebookLogin : public SocialFacebookLoginButton {
+  COMPONENT(AvatarFacebookLogin, SocialFacebookLoginButton)
 };
 
 class SocialAppleLoginButton : public SocialBasicLoginButton {
@@ -68,10 +84,18 @@ class SocialAppleLoginButton : public SocialBasicLoginButton {
  public:
   SignInType MySignInType() const override { return SignInType::Apple; }
   std::string GetProviderId(const ValueMap& login) override;
-  void OnLoginSuccess() override;
+
+ protected:
+  void TakeName() override;
 
  private:
   std::optional<AppleCredential> _lastAppleSigninCredential;
+};
+class MySocialAppleLoginButton : public SocialAppleLoginButton {
+  COMPONENT(MySocialAppleLoginButton, SocialAppleLoginButton)
+
+ public:
+  void EnableButton(bool enable) override;
 };
 
 class SocialGameCenterLoginButton : public SocialBasicLoginButton {
@@ -79,6 +103,7 @@ class SocialGameCenterLoginButton : public SocialBasicLoginButton {
 
  public:
   SignInType MySignInType() const override { return SignInType::GameCenter; }
+  virtual std::string GetLegacyGameCenterId(const ValueMap& /*login*/) { return ""; }   // nobody can sign in there on this platform
 };
 
 class SocialGoogleLoginButton : public SocialBasicLoginButton {
@@ -87,17 +112,25 @@ class SocialGoogleLoginButton : public SocialBasicLoginButton {
  public:
   SignInType MySignInType() const override { return SignInType::Google; }
   std::string GetProviderId(const ValueMap& login) override;
-  void OnLoginSuccess() override;
   void OnSignInButtonClicked() override;
   void LogoutProvider() override;
+
+ protected:
+  void TakeName() override;
 
  private:
   std::optional<GoogleCredential> _lastGoogleSigninCredential;
 };
+class MySocialGoogleLoginButton : public SocialGoogleLoginButton {
+  COMPONENT(MySocialGoogleLoginButton, SocialGoogleLoginButton)
+
+ public:
+  void EnableButton(bool enable) override;
+};
 
 // In the popup that reminds players to sign in.
-class RemindFacebookLoginButton : public SocialFacebookLoginButton {
-  COMPONENT(RemindFacebookLoginButton, SocialFacebookLoginButton)
+class RemindFacebookLoginButton : public MySocialFacebookLoginButton {
+  COMPONENT(RemindFacebookLoginButton, MySocialFacebookLoginButton)
 
  public:
   static bool IsLoggedIn();   // with a provider

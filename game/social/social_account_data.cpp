@@ -4,7 +4,8 @@
 #include "game/online/login_manager.h"
 #include "game/online/qbx_social_account_data.h"
 #include "game/online/user_manager.h"
-#include "game/social/social_guild_manager.h"
+#include "game/social/advance_constant.h"
+#include "game/social/social_advance_listener.h"
 #include "game/social/social_login_button_manager.h"
 
 namespace {
@@ -39,7 +40,7 @@ void SocialAccountData::PullPlayerDataFromServer() {
 
 void SocialAccountData::SyncDataWithServerData() {
   if (!HaveAnyProvider() || SocialLoginButtonManager::IsSwitchingAccount()) return;
-  if (Game()) Game()->TrackEvent("social_sync_data", nullptr);
+  if (Game()) Game()->TrackEvent(Advance::Constant::TrackingKey::SOCIAL_PROFILE_SYNC_DATA, nullptr);
   WithCloudData([](ValueMap data) { Game()->SyncDataWithServerData(data); });
 }
 

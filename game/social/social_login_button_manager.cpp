@@ -14,13 +14,15 @@
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/social/account_pop_ups.h"
+#include "game/social/advance_constant.h"
 #include "game/social/login_buttons.h"
 #include "game/social/social_account_data.h"
-#include "game/social/social_guild_manager.h"
+#include "game/social/social_advance_listener.h"
 #include "game/social/ss_login_setting.h"
 
 DESCRIBE(SocialLoginButtonManager, OPERATIONS(OnSetUpProfileClicked, OnAccountClicked))
 
+using Advance::Constant;
 using SocialServices::Logger;
 
 namespace {
@@ -47,6 +49,10 @@ SocialPopUpType FailurePopUp(SignInType type) {
     default: return SocialPopUpType::None_;
   }
 }
+SignInType LastType() {
+  const ValueMap last = *LoginManager::LastLoginInfo;
+  return last ? static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number())) : SignInType::Anonymous;
+}
 const Ref<SocialPopUpManager>& PopUps() { return *SocialPopUpManager::Instance; }
 
 }   // namespace
@@ -54,11 +60,15 @@ const Ref<SocialPopUpManager>& PopUps() { return *SocialPopUpManager::Instance; 
 // ---------------------------------------------------------------- what is remembered
 
 bool SocialLoginButtonManager::GetDidLogoutProvider(SignInType type) { return Store::GetInt(KeyOf(type)) != 0; }
-void SocialLoginButtonManager::SetDidLogoutProvider(SignInType type, bool didLogout) { Store::SetInt(KeyOf(type), didLogout ? 1 : 0); }
+void SocialLoginButtonManager::SetDidLogoutProvider(SignInType type, bool didLogout) {
+  Store::SetInt(KeyOf(type), didLogout ? 1 : 0);
+  if (didLogout) SSAvatar::CleanFacebookIconCache();
+}
 void SocialLoginButtonManager::ResetAllLogoutProviderStatus() {
   for (const auto& [type, key] : SignInConst::SignInUserKeys) SetDidLogoutProvider(type, false);
 }
 bool SocialLoginButtonManager::HasInternet() { return Device::IsConnected(); }
+std::string SocialLoginButtonManager::GetCountryByPlugin() { return Device::Facts().region; }
 
 // ---------------------------------------------------------------- silently
 
@@ -101,7 +111,7 @@ void SocialLoginButtonManager::AutoLogin() {
   if (AutoLoginStep > 1 || !HasInternet()) return;   // the next check finds the network again
   const ValueMap last = AutoLoginStep == 0 ? *LoginManager::LastLoginInfo : ValueMap(nullptr);
   if (!last) return LoginWithGuest();
-  const auto type = static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number()));
+  const SignInType type = LastType();
   if (type == SignInType::Anonymous || type == SignInType::Guest) return LoginWithGuest();
   Logger::Log("LoginManager signin with " + ToText(type));
   const auto has = [&](const char* key) { return !last.Get(key).Text().empty(); };
@@ -128,6 +138,7 @@ void SocialLoginButtonManager::LoginWithGuest() {
 // ---------------------------------------------------------------- what became of it
 
 void SocialLoginButtonManager::OnLoggedIn(bool success) {
+  if (std::exchange(_isWaitedFor, false)) PopUps()->HideLoadingInstant();
   if (success) {
     if (!SocialAccountData::NeedToSetProfile()) TrackLogin();
     OnLoginSuccess();
@@ -140,23 +151,25 @@ void SocialLoginButtonManager::OnLoggedIn(bool success) {
 
 void SocialLoginButtonManager::TrackLogin() const {
   const ValueMap parameters;
-  if (const ValueMap last = *LoginManager::LastLoginInfo) {
-    parameters.Set("type", ToText(static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number()))));
+  if (*LoginManager::LastLoginInfo) {
+    parameters.Set("type", ToText(LastType()));
     for (const auto& [provider, email] : LoginManager::ProviderEmails())
       parameters.Set("email" + ReplaceAll(ReplaceAll(provider, ".com", ""), ".", ""), true);
   }
   if (SocialAccountData::HasGuild()) parameters.Set("hasGuild", true);
-  Track("social_login", parameters);
+  Track(Constant::TrackingKey::SOCIAL_LOGIN, parameters);
 }
 
 void SocialLoginButtonManager::OnLoginSuccess() {
   DetectCountry();
-  if (const auto button = std::exchange(RecentLoginButton, {})) button->OnLoginSuccess();
+  // Not when a guest signed in because the provider's sign-in failed: the reminder pays for it.
+  const auto button = std::exchange(RecentLoginButton, {});
+  if (button && LastType() == button->MySignInType()) button->OnLoginSuccess();
   if (!std::exchange(_onSwitchAccount, false)) return SocialAccountData::SyncDataWithServerData();
   ResetAllLogoutProviderStatus();
   SocialAccountData::DeleteDeviceData();
   SocialAccountData::PullPlayerDataFromServer();
-  Track("social_switch_account");
+  Track(Constant::TrackingKey::SOCIAL_SWITCH_ACCOUNT);
 }
 
 void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
@@ -178,9 +191,9 @@ void SocialLoginButtonManager::OnDeleteAccount(bool success) {
   LoginWithGuest();
   if (PopUps()) {
     tween::Call(1, [] { PopUps()->HidePopUp(SocialPopUpType::DeleteAccount); }).Target(PopUps().Get());
-    PopUps()->HideLoading("Success!");
+    PopUps()->HideLoading(Constant::Message::SUCCESS);
   }
-  Track("social_delete_account");
+  Track(Constant::TrackingKey::SOCIAL_DELETE_ACCOUNT);
 }
 
 void SocialLoginButtonManager::OnUpdateProfile(bool success) {
@@ -249,11 +262,17 @@ void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bo
   PopUps()->HideLoading("Loading...", 2);
 }
 
+void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& login) {
+  PopUps()->ShowLoading();
+  _isWaitedFor = true;
+  LoginManager::SignOut();
+  LoginManager::SignIn(type, login);
+}
+
 void SocialLoginButtonManager::OfferNewAccount(SignInType type, const ValueMap& login) {
   Interrupt();
-  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=](Value) {
-    LoginManager::SignOut();
-    LoginManager::SignIn(type, login);
+  PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=, this](Value) {
+    ChangeAccount(type, login);
     ResetAllLogoutProviderStatus();
   });
 }
@@ -268,8 +287,7 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
   const auto yes = Action<Value>([=, this](Value) {
     _onSwitchAccount = true;
     AutoLoginStep = 0;
-    LoginManager::SignOut();
-    LoginManager::SignIn(type, login);
+    ChangeAccount(type, login);
   });
   const auto no = Action<>([=, this] {
     if (const auto button = RecentLoginButton) button->LogoutProvider();
@@ -298,7 +316,7 @@ void SocialLoginButtonManager::DetectCountry() {
 }
 
 void SocialLoginButtonManager::OnDetectedCountry(const std::string& code) {
-  const std::string region = Device::Facts().region;
+  const std::string region = GetCountryByPlugin();
   const bool isKnown = SSCountry::IsContainsCode(code);
   UserManager::UpdateProfile({{"country", isKnown ? code : SSCountry::IsContainsCode(region) ? region : "OTH"}});
 }

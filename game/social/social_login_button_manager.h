@@ -20,6 +20,7 @@ class SocialLoginButtonManager : public Component {
   static void SetDidLogoutProvider(SignInType type, bool didLogout);
   static void ResetAllLogoutProviderStatus();
   static bool HasInternet();
+  static std::string GetCountryByPlugin();                                          // the device's region
   static void UpdatePlayerNameFromProviderToken(const std::string& providerName);   // for accounts without a name
   // From the yes to another account until its progress has come: until then nothing of the old one may reach the cloud.
   static bool IsSwitchingAccount() { return *Instance && (*Instance)->_onSwitchAccount; }
@@ -51,6 +52,7 @@ class SocialLoginButtonManager : public Component {
   void TrackLogin() const;
   void CheckProvider(SignInType type, const ValueMap& login);
   void Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner);
+  void ChangeAccount(SignInType type, const ValueMap& login);
   void OfferNewAccount(SignInType type, const ValueMap& login);
   void OfferSwitch(SignInType type, const ValueMap& login, const ValueMap& owner);
   void ShowFailure(SignInType type);
@@ -60,6 +62,7 @@ class SocialLoginButtonManager : public Component {
   std::vector<Ref<SSLoginButton>> LoginButtons;
   Ref<SocialBasicLoginButton> RecentLoginButton;   // whose player is signing in
   bool _onSwitchAccount = false, _needToCheckInternetConnection = false;
-  int AutoLoginStep = 0;   // 1: the last provider was tried, 2: a guest, too
+  bool _isWaitedFor = false;   // another account is signing in, under the waiting sign
+  int AutoLoginStep = 0;       // 1: the last provider was tried, 2: a guest, too
   float currentTime = 0;
 };

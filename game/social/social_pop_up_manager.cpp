@@ -1,7 +1,7 @@
 #include "game/social/social_pop_up_manager.h"
 
 #include "engine/time/tween.h"
-#include "game/social/social_guild_manager.h"
+#include "game/social/social_advance_listener.h"
 
 DESCRIBE(SocialPopUp, FIELDS(Panel, DurationIn, BGAlpha) OPERATIONS(OnClickClose, OnClickYes))
 DESCRIBE(SocialPopUpNotice, FIELDS(txtDetail))

@@ -3,8 +3,12 @@
 #include "game/social/ss_setting.h"
 
 DESCRIBE(SSCountry, FIELDS(Code, Name))
+DESCRIBE(SSProfileLocked, FIELDS(DefaultLocked, ToolTipMsg))
+DESCRIBE(SSProfileData, FIELDS(Lock, Code, Name))
+DESCRIBE(SSAvatar, FIELDS(Lock, Code, Name))
+DESCRIBE(SSFrame, FIELDS(Lock, Code, Name))
 DESCRIBE(SSProfileField, FIELDS(Field, SyncWithLeaderboard, SyncWithGuildMemberInfo, SyncWithChatMessage))
-DESCRIBE(SSLoginSetting, FIELDS(ForceSignInProvider, DisplayNameLimit, Countries, CustomProfileFields))
+DESCRIBE(SSLoginSetting, FIELDS(ForceSignInProvider, DisplayNameLimit, Countries, Avatars, Frames, CustomProfileFields))
 
 Shared<SSLoginSetting> SSLoginSetting::I() {
   const auto all = SSSetting::I();

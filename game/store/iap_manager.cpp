@@ -227,6 +227,8 @@ void IAPManager::UpdateListIAPButton() { _iapButtons = Scene::FindAll<IAPButton>
 void IAPManager::UpdateLocalizePrice() {
   for (const auto& label : _iapPriceTexts)
     if (label && (label->TextPrice || (label->FindText(), label->TextPrice))) SetPrice(label->TextPrice, label->Id, label->DefaultPrice);
+  for (const auto& [catalogId, state] : *PendingStateMap)
+    if (state == State::Pending) ShowPending(catalogId);
 }
 void IAPManager::Register(Ref<IAPButton> button) {
   if (std::find(_iapButtons.begin(), _iapButtons.end(), button) == _iapButtons.end()) _iapButtons.push_back(std::move(button));

@@ -47,7 +47,7 @@ class IAPManager : public SceneSingleton<IAPManager> {
   std::string GetPrice(const std::string& key, const std::string& defaultPrice) const;
   void UpdateListPriceText();   // looks for the price labels of all screens
   void UpdateListIAPButton();
-  void UpdateLocalizePrice();   // writes the prices into them
+  void UpdateLocalizePrice();   // writes the prices into them; every screen does it when it opens
   void Register(Ref<IAPButton> button);
 
   // ---------------------------------------------------------------- buying (iap_manager_buying.cpp)
@@ -119,6 +119,7 @@ class IAPManager : public SceneSingleton<IAPManager> {
   void SaveTransactionHistory(const TransactionHistory& history);
   void SavePendingProduct(const PurchasedProduct& product);
   void CheckAndSaveAllPendingPurchases();
+  void ShowPending(const std::string& catalogId) const;   // on its labels and buttons
   void DeletePendingKeys(const std::string& catalogId);
   bool IsListed(const TransactionRecord& record) const;
   std::string PendingKeyOf(const std::string& storeId) const;   // in the map of states

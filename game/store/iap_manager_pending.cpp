@@ -235,15 +235,22 @@ void IAPManager::SetState(State state, const std::string& catalogId) {
   if (catalogId.empty())
     return IAPUtilities::DebugLog(Format("SetState called with empty Id for state {0}. Ignoring.", state == State::Normal ? "Normal" : "Pending"));
   (*PendingStateMap)[catalogId] = state;
-  const bool isNormal = state == State::Normal;
-  if (isNormal) UpdateLocalizePrice();
+  if (state == State::Pending) return ShowPending(catalogId);
+  UpdateLocalizePrice();
+  for (const auto& label : _iapPriceTexts)
+    if (label && label->Id == catalogId) label->DestroyLoadingIcon();
+  for (const auto& button : _iapButtons)
+    if (button && button->Id == catalogId) button->Button()->SetInteractable(true);
+}
+
+void IAPManager::ShowPending(const std::string& catalogId) const {
   for (const auto& label : _iapPriceTexts) {
     if (!label || label->Id != catalogId) continue;
-    if (!isNormal && label->TextPrice) label->TextPrice->SetText("Pending...");
+    if (label->TextPrice) label->TextPrice->SetText("Pending...");
     label->DestroyLoadingIcon();
   }
   for (const auto& button : _iapButtons)
-    if (button && button->Id == catalogId) button->Button()->SetInteractable(isNormal);
+    if (button && button->Id == catalogId) button->Button()->SetInteractable(false);
 }
 
 void IAPManager::HandleRestorePanelInstantHide() {

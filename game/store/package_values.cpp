@@ -167,8 +167,7 @@ void InAppPurchaseRemoteConfigManager::InitProductValues() {
   Log::Info("NewInAppPurchaseValues load default config success");
 }
 
-Shared<Audience> InAppPurchaseRemoteConfigManager::GetAudience() {
-  if (!*PackageLocation) InitPackageLocation();
+static Shared<Audience> AudienceIn(const PackageLocation& lists) {
   AudienceType type = AudienceType::NonPurchaser;
   if (PurchasedSpendHistory::DidBuyAnyThing()) {
     const auto shop = VormelLibs::IAPManager::I();
@@ -176,9 +175,19 @@ Shared<Audience> InAppPurchaseRemoteConfigManager::GetAudience() {
     Log::Info(didBuyStarter ? "Did buy Beginer" : "Didn't buy Beginer");
     type = didBuyStarter ? AudienceType::StarterPurchaser : AudienceType::Purchaser;
   }
-  for (const Audience& audience : PackageLocation.Get()->Audiences)
+  for (const Audience& audience : lists.Audiences)
     if (audience.AudienceType == ToText(type)) return New<Audience>(audience);
   return nullptr;
+}
+
+Shared<Audience> InAppPurchaseRemoteConfigManager::GetAudience() {
+  if (!*PackageLocation) InitPackageLocation();
+  return AudienceIn(*PackageLocation.Get());
+}
+
+Shared<Audience> InAppPurchaseRemoteConfigManager::GetBuiltInAudience() {
+  InAppPurchaseConfig::PackageLocation builtIn;
+  return FromJson(Audience::DefaultValue, builtIn) ? AudienceIn(builtIn) : nullptr;
 }
 
 const RewardList* InAppPurchaseRemoteConfigManager::GetRewardListByKey(const std::string& productId) {

@@ -62,7 +62,8 @@ struct PackageLocation {
 class InAppPurchaseRemoteConfigManager {
  public:
   static void FetchConfig();
-  static Shared<Audience> GetAudience();   // the player's, or none
+  static Shared<Audience> GetAudience();          // the player's, or none
+  static Shared<Audience> GetBuiltInAudience();   // the same, whatever was configured
   static const RewardList* GetRewardListByKey(const std::string& productId);
   static const RewardList* GetRewardList(const std::string& productId);   // none also when it is empty
 

@@ -1,3 +1,4 @@
+#include "engine/ui/button.h"
 #include "game/app/state_manager.h"
 #include "game/board/booster_launch.h"
 #include "game/board/booster_manager.h"
@@ -148,6 +149,7 @@ TEST_F(BoostersTest, BoostersOnTheBoardWorkWhenTapped) {
   Use(Drop(Shuffle));
   Run(1);
   EXPECT_FALSE(Boosters->CanShuffle());
+  EXPECT_FALSE(Find<Button>("Game/Boosters/Shuffle")->IsUsable());
 
   const auto undo = Drop(Undo);
   Use(undo);

@@ -1,7 +1,11 @@
 #include "engine/device/device.h"
 #include "engine/device/http.h"
 #include "engine/device/store.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/frame.h"
+#include "game/core/connectivity_manager.h"
 #include "game/core/time_server/connectivity_time_server_manager.h"
+#include "game/core/time_server/real_time_manager.h"
 #include "game/core/time_server/time_server_manager.h"
 #include "services/service.h"
 #include "tests/rig/rig.h"
@@ -74,4 +78,63 @@ TEST_F(TimeServerTest, ListenersHearWhenTheNetworkComesOrGoes) {
   Device::SetConnected(true);
   Run(1.1);
   EXPECT_EQ(heard, 1);
+}
+
+// ---------------------------------------------------------------- the connection, and the clock that follows it
+
+TEST_F(TimeServerTest, TheConnectionIsWhatAWebPageSays) {
+  int status = 200;
+  const HttpHost page("page.quinberry.local", [&](const HttpMessage&) { return HttpAnswer{status}; });
+  WriteAsset("Connection.xml", R"(<ConnectivityManager pingUrl="https://page.quinberry.local/"/>)");
+  const auto manager = Clone(Assets::Load<Node>("Connection"))->Get<ConnectivityManager>();
+  std::string heard;
+  manager->AddConnectivityListener([&](bool connected, std::string why) { heard += (connected ? "on" : "off:" + why) + " "; });
+  EXPECT_FALSE(ConnectivityManager::IsConnected());
+  Run(1);
+  EXPECT_TRUE(ConnectivityManager::IsConnected());
+  ConnectivityManager::CheatEnableInternet = true;
+  EXPECT_FALSE(ConnectivityManager::IsConnected());
+  ConnectivityManager::CheatEnableInternet = false;
+  status = 503;
+  Run(3);
+  EXPECT_TRUE(ConnectivityManager::IsConnected());
+  Run(3);
+  EXPECT_FALSE(ConnectivityManager::IsConnected());
+  EXPECT_EQ(heard, "on off:HTTP status 503 ");
+  manager->StopConnectionCheck();
+  status = 200;
+  Run(6);
+  EXPECT_FALSE(ConnectivityManager::IsConnected());
+  EXPECT_FALSE(Clone(Assets::Load<Node>("Connection"))->Get<ConnectivityManager>() == *ConnectivityManager::Instance);
+}
+
+TEST_F(TimeServerTest, WeeklyTimeFollowsTheWebAndElseTheDevice) {
+  WriteAsset("Clocks.xml",
+             R"(<Node><ConnectivityManager name="Connection" pingUrl="https://shop.quinberry.local/"/><RealTimeManager name="RealTime"/></Node>)");
+  Device::SetConnected(false);
+  Clone(Assets::Load<Node>("Clocks"));
+  const auto clock = RealTimeManager::I();
+  Run(6);
+  const DateTime start = Time::Now();
+  const auto aDayAhead = [&] { return (RealTimeManager::GetRealCurrentTime() - start).TotalHours() > 23; };
+  Time::SetNow(start.AddSeconds(86'400));
+  EXPECT_TRUE(!RealTimeManager::IsRealTimeAvailable() && aDayAhead());
+  Services::SetAhead(TimeSpan::FromHours(-24));   // the servers' clock stays
+  Device::SetConnected(true);
+  Run(6);   // the connection comes back, and the clock asks by itself
+  EXPECT_TRUE(RealTimeManager::IsRealTimeAvailable() && !aDayAhead());
+
+  std::string asked;
+  const auto silent = [&](const char* letter) {
+    return [&asked, letter](const HttpMessage&) { return asked += letter, HttpAnswer{200, {{"date", "soon"}}}; };
+  };
+  const HttpHost a("search.quinberry.local", silent("a")), b("software.quinberry.local", silent("b")), c("shop.quinberry.local", silent("c"));
+  (*ConnectivityManager::Instance)->StopConnectionCheck();
+  for (int i = 0; i < 4; i++) {
+    Frame::Pause();
+    Frame::Resume();
+    Run(1);
+  }
+  EXPECT_EQ(asked, "bcab");   // the first one was asked in vain while offline
+  EXPECT_TRUE(!RealTimeManager::IsRealTimeAvailable() && aDayAhead());
 }

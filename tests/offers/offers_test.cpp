@@ -1,4 +1,6 @@
 #include "engine/device/store.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"
@@ -7,11 +9,15 @@
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/offers/vip_subscription/button_vip_subscription.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 #include "game/store/iap_manager.h"
+#include "game/store/package_values.h"
+#include "services/service.h"
 #include "tests/board/board_rig.h"
 
 using VormelLibs::IAPManager;
@@ -28,31 +34,61 @@ class OffersTest : public BoardRig {
 
 }   // namespace
 
-// Each product at each place: its goods once, whatever else it does.
-TEST_F(OffersTest, EveryPackageGivesItsGoodsOnce) {
-  StartAtLevel(12);
-  struct Case {
-    const char* product;
-    int coins, hints;
-  };
-  for (const Case& c : {Case{"Beginner", 2000, 2},
-                        {"BeginnerSpecial", 2000, 2},
-                        {"Master", 5000, 4},
-                        {"happy", 1500, 5},
-                        {"Pack 3", 5500, 0},
-                        {"RemoveAdsOffer", 2000, 3},
-                        {"RemoveAdsOfferDuo", 2000, 3},
-                        {"RemoveAdsOfferHome", 2000, 3},
-                        {"DailyOffer", 3000, 3}}) {
+// Each product at each place: its goods once, at once or by a claim, and whoever sells no ads says where.
+TEST_F(OffersTest, EveryProductGivesItsGoodsOnceHoweverLate) {
+  const std::map<std::string, std::string> places = {{"RemoveAdsOffer", "Shop_special"},
+                                                     {"RemoveAdsOfferDuo", "Shop_special_2"},
+                                                     {"RemoveAdsOfferHome", "Home_special"},
+                                                     {"RemoveAdsOfferPause", "Pause"},
+                                                     {"RemoveAdsOfferMultiStar", "MultiStar"}};
+  const auto expectGoods = [&](const std::string& product, const std::function<void()>& pay) {
     const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
-    IAPManager::I()->BuyProduct(c.product);
-    Run(4);
-    EXPECT_EQ(GameData::GetCoin() - coins, c.coins) << c.product;
-    EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, c.hints) << c.product;
+    Services::TakeCalls();
+    pay();
+    Run(1);
+    int wantedCoins = 0, wantedHints = 0, reports = 0;
+    for (const auto& line : *InAppPurchaseConfig::InAppPurchaseValueManager::GetRewardData2(product)) {
+      if (line.RewardName == InAppPurchaseConfig::RewardType::Coin) wantedCoins += line.Quantity;
+      if (line.RewardName == InAppPurchaseConfig::RewardType::Booster) wantedHints += line.Quantity;
+    }
+    EXPECT_EQ(GameData::GetCoin() - coins, wantedCoins) << product;
+    EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, wantedHints) << product;
+    for (const Services::Call& call : Services::TakeCalls()) {
+      const std::string text = Services::ToText(call);
+      if (!Contains(text, "Firebase") || !Contains(text, "BUY_REMOVE_ADS")) continue;
+      reports++;
+      EXPECT_TRUE(places.contains(product) && Contains(text, "\"" + places.at(product) + "\"")) << product << ": " << text;
+    }
+    EXPECT_EQ(reports, places.contains(product) ? 1 : 0) << product;
     StateManager::I()->ExitPopUpAll();
-    Run(3);
+    Run(0.5);
+  };
+  std::vector<std::string> products;
+  StartAtLevel(12);
+  for (const auto& product : VormelLibs::IAPCatalog::Instance()->_products)
+    if (IAPManager::I()->GivesSomething(product->storeId.GooglePlayStore) &&
+        InAppPurchaseConfig::InAppPurchaseValueManager::GetRewardData2(product->productId))
+      products.push_back(product->productId);
+  ASSERT_GE(products.size(), 20u);
+  for (const std::string& product : products) expectGoods(product, [&] { IAPManager::I()->BuyProduct(product); });
+
+  // Half are confirmed after the overlay has gone, half after the next start.
+  for (size_t i = 0; i < products.size(); i++) {
+    const Services::Script late = i % 2 ? Services::Script{.delay = 31, .calls = 1} : Services::Script{.calls = 1, .values = {{"payment", "later"}}};
+    Services::SetScript("Purchasing.InitiatePurchase", late);
+    IAPManager::I()->BuyProduct(products[i]);
   }
+  Run(33);
+  Restart();
+  StartAtLevel(12);
+  Run(30);
+  const auto records = IAPManager::I()->LoadTransactionHistory().records;
+  EXPECT_EQ(records.size(), products.size());
+  for (const auto& record : records)
+    expectGoods(IAPManager::I()->GetProductNameByIdStore(record.productId),
+                [&] { EXPECT_TRUE(IAPManager::I()->ClaimTransaction(record.transactionId)); });
   EXPECT_EQ(Store::GetInt("Special"), 1);
+  ExpectLogged("Deferring to manual claim");
 }
 
 TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
@@ -67,13 +103,122 @@ TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
   EXPECT_FALSE(Store::Has("PiggyBankProgress"));
 }
 
+TEST_F(OffersTest, ALostLevelSellsThePiggyBankOnce) {
+  StartLevel(12);
+  PiggyBankController::SetPiggyBankProgress(3500);
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  StateManager::I()->LoadPopup("TimeUp");
+  Run(1);
+  const int coins = GameData::GetCoin();
+  Services::TakeCalls();
+  Tap("TimeUp/OfferBanners/Scroll/Content/Banner_PiggyBanner(Clone)/Banner/PiggyBanner(Clone)/mainPanel/buttonActive");
+  Run(1);
+  Tap("StateShopNotifyPurchase/panelComplete/btnContinue/Button");
+  Run(3);
+  EXPECT_EQ(GameData::GetCoin() - coins, 3500);
+  EXPECT_FALSE(Store::Has("PiggyBankProgress"));
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("TimeUp")) << "the player still has to decide";
+  std::string places;
+  for (const auto& call : Services::TakeCalls())
+    if (const std::string text = Services::ToText(call); Contains(text, "PiggyLocation")) places += text;
+  EXPECT_NE(places.find("\"Continue\""), std::string::npos) << places;
+  EXPECT_EQ(places.find("\"Home\""), std::string::npos) << places;
+}
+
+TEST_F(OffersTest, APiggyBankPaidInTheMiddleOfALevelGivesItsCoins) {   // no banner is there to do it
+  StartLevel(12);
+  PiggyBankController::SetPiggyBankProgress(3500);
+  const int coins = GameData::GetCoin();
+  IAPManager::I()->BuyProduct("PiggyBank");
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin() - coins, 3500);
+  EXPECT_FALSE(Store::Has("PiggyBankProgress"));
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateShopNotifyPurchase"));
+}
+
+TEST_F(OffersTest, SavingsAreCountedInAndTheStarsFollow) {
+  StartAtLevel(12);
+  struct Case {
+    int saved;
+    double tap, end;   // seconds
+    std::string first, last;
+  };
+  for (const Case& c : {Case{5800, 0, 3.2, "5500", "6000"}, {5800, 1.6, 2.4, "5500", "6000"}, {6000, 0, 3.4, "FULL", "FULL"}, {500, 0, 3.2, "500", "1000"}}) {
+    PiggyBankController::SetPiggyBankProgress(c.saved);
+    StateManager::I()->LoadPopup("PiggyBankAnimation");
+    const auto counter = Scene::TryFind("PiggyBankAnimation/Panel/CoinTextHolder/PiggyQuantity")->Get<Text>();
+    EXPECT_EQ(counter->GetText(), c.first);
+    EXPECT_EQ(PiggyBankController::GetPiggyBankProgress(), std::min(c.saved + 500, 6000)) << "at once";
+    Run(c.tap);
+    if (c.tap > 0) Tap("PiggyBankAnimation/Tap");
+    Run(c.end - c.tap - 0.1);
+    EXPECT_EQ(counter->GetText(), c.last);
+    EXPECT_FALSE(StateManager::I()->IsPopupShowing("StarMultiple"));
+    Run(0.2);
+    EXPECT_TRUE(StateManager::I()->IsPopupShowing("StarMultiple")) << c.saved << " " << c.tap;
+    StateManager::I()->ExitPopUpAll();
+    Run(1);
+  }
+}
+
+// Paid days later, and claimed from the list of purchases: the goods come, and no other popup closes for them.
+TEST_F(OffersTest, WhatIsPaidLaterSaysSoUntilItIsClaimed) {
+  StartAtLevel(12);
+  PiggyBankController::SetPiggyBankProgress(4000);
+  const int coins = GameData::GetCoin();
+  Services::SetScript("Purchasing.InitiatePurchase", {.values = {{"payment", "later"}}});
+  for (const char* product : {"PiggyBank", "DailyOffer"}) IAPManager::I()->BuyProduct(product);
+  Run(3);
+  StateManager::I()->LoadPopup("PiggyBank");
+  Run(1);
+  EXPECT_EQ(Scene::TryFind("PiggyBank/Panel/IAPPiggyBank/Text")->Get<Text>()->GetText(), "Pending...");
+  EXPECT_FALSE(Scene::TryFind("PiggyBank/Panel/IAPPiggyBank")->Get<Button>()->Interactable());
+  StateManager::I()->ExitPopUp();
+  Run(70);
+  StateManager::I()->ExitPopUpAll();
+  Run(1);
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  for (const auto& record : IAPManager::I()->GetAllTransactions()) {
+    EXPECT_TRUE(IAPManager::I()->ClaimTransaction(record.transactionId)) << record.productId;
+    EXPECT_FALSE(IAPManager::I()->ClaimTransaction(record.transactionId)) << record.productId;
+    Run(1);
+    StateManager::I()->ExitPopUp();   // the thanks
+    Run(3);
+  }
+  EXPECT_EQ(GameData::GetCoin() - coins, 4000 + 3000);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("Shop"));
+}
+
 TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
-  EXPECT_TRUE(FreeCoinPack::AbleToClaim());
-  for (int i = 0; i < 10; i++) FreeCoinVideoPack::OnUse();
-  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 0);
+  StartAtLevel(12);
+  Time::SetNow(*DateTime::ParseIso("2026-12-23T10:00:00"));
+  const std::string free = "Shop/Scroll/Sections/PackFree", video = "Shop/Scroll/Sections/PackVideo";
+  const auto isShown = [](const std::string& path) { return Scene::TryFind(path)->IsActive(); };
+  const int coins = GameData::GetCoin();
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  Tap(free + "/button");
+  Run(1);
+  EXPECT_EQ(GameData::GetCoin() - coins, 25);
+  for (int i = 10; i > 0; i--) {
+    ASSERT_TRUE(isShown(video) && !isShown(free)) << i;
+    EXPECT_EQ(Find<Text>(video + "/Left/Words/videoCoinCount")->GetText(), ToText(i));
+    RunUntil([&] { return Find<Button>(video + "/button")->Interactable(); }, 60);
+    Tap(video + "/button");
+    RunUntil([&] { return FreeCoinVideoPack::GetAvailableCount() < i; }, 60);
+    Run(1);
+  }
+  EXPECT_EQ(GameData::GetCoin() - coins, 11 * 25);
+  EXPECT_EQ(Store::GetInt("VideoCoinCount"), 10);
+  ASSERT_TRUE(isShown(free) && !isShown(video));
+  EXPECT_TRUE(Find<Text>(free + "/button/Text")->GetText().starts_with("05:5"));
+  Time::SetNow(*DateTime::ParseIso("2026-12-23T16:00:10"));
+  Run(1);
+  EXPECT_EQ(Find<Text>(free + "/button/Text")->GetText(), "GET");
   Time::SetNow(Time::Now().AddDays(1));
-  FreeCoinVideoPack::CheckToResetUseCount();
-  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 10);
+  FreeCoinVideoPack::OnUse();
+  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 9) << "the first film of a new day";
 }
 
 TEST_F(OffersTest, ABoosterIsBoughtForCoins) {
@@ -142,9 +287,41 @@ TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
   EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 4);
   Time::SetNow(Time::Now().AddDays(1));
   EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 5);
+  ButtonVipSubscription::OnReceiveTeamOffer("VipSubscription", false);   // it couldn't be stored, and will be offered again
+  ButtonVipSubscription::OnReceiveTeamOffer("MissionPass", true);
+  EXPECT_FALSE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
+  ButtonVipSubscription::OnReceiveTeamOffer("VipSubscription", true);
+  EXPECT_NEAR(BoosterTypeExtensions::GetRemainingTime(BoosterType::Magnet).TotalMinutes(), 15, 0.1);
   ASSERT_TRUE(VipSubscriptionData::Instance()->AbleToEarnRewards());
   VipSubscriptionManager::I()->CheckToSendRewards();
+  EXPECT_NEAR(BoosterTypeExtensions::GetRemainingTime(BoosterType::ExtraBox).TotalMinutes(), 75, 0.1);
   EXPECT_FALSE(VipSubscriptionData::Instance()->AbleToEarnRewards());
+
+  // The store tells of the same subscription after each start, with another receipt.
+  for (const auto& [days, isVip, canClaim] : {std::tuple(0, true, false), {7, true, true}, {30, false, true}}) {
+    Restart();
+    StartAtLevel(40);
+    Time::SetNow(Time::Now().AddDays(days));
+    EXPECT_EQ(StateVipSubscription::IsSubscribed(), isVip) << days;
+    EXPECT_EQ(VipSubscriptionData::Instance()->AbleToEarnRewards(), canClaim) << days;
+    EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), isVip ? 5 : 0) << days;
+  }
+}
+
+TEST_F(OffersTest, AVipIsKnownAsSoonAsTheStoreAnswers) {   // the day's calendar opens before that
+  StartAtLevel(40);
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(3);
+  Restart();
+  Services::SetScript("Purchasing.Initialize", {.delay = 4});
+  StartGame(40);
+  StateManager::I()->LoadPopup("DailyReward");
+  Run(1);
+  const auto claim = Scene::TryFind("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaimVip");
+  EXPECT_FALSE(claim->IsActive());
+  Run(4);
+  EXPECT_TRUE(claim->IsActive());
+  EXPECT_EQ(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonVip(Clone)/Button/Text")->Get<Text>()->GetText(), "SUBSCRIBED");
 }
 
 TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
@@ -171,7 +348,7 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
   const std::string halloween = "10/1/2026,11/5/2026,Halloween2025", winter = "12/1/2026,1/6/2027,XMas2025";
   FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[")" + halloween + R"(",")" + winter + R"("]})";
   EventOfferUtilities::FetchEvent();
-  EventOfferUtilities::RememberPurchase(0);   // pressed, and paid much later
+  EventOfferUtilities::RememberPurchase(0, halloween);   // pressed, and paid much later
   Time::SetNow(*DateTime::ParseIso("2026-12-24T10:00:00"));
   const int coins = GameData::GetCoin();
   IAPManager::I()->BuyProduct("Event Offer 01");
@@ -181,6 +358,42 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
   EXPECT_EQ(EventOfferUtilities::GetBuyCount(halloween), 1);
   EXPECT_EQ(EventOfferUtilities::EventOfferIndex(), -1) << "winter's packs are all there";
 
+  // The event ends while its popup is open: what it shows is still sold, and given.
+  Time::SetNow(*DateTime::ParseIso("2027-01-05T23:59:50"));
+  StateManager::I()->ExitPopUpAll();
+  Run(1);
+  StateManager::I()->LoadPopup("StateEventOffer");
+  Run(1.5);
+  Time::SetNow(*DateTime::ParseIso("2027-01-06T00:00:10"));
+  EXPECT_EQ(EventOfferUtilities::GetEventData(), "");
+  Tap("StateEventOffer/Panel/Body/Panel/ListEventOfferPack/1/PurchaseButton");
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 2000);
+  EXPECT_EQ(EventOfferUtilities::GetBuyCount(winter), 1);
+
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);
+}
+
+TEST_F(OffersTest, ASubscriptionBeginsWhenItIsPaidAndCanBeBoughtAgain) {
+  StartAtLevel(40);
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(1);
+  struct Case {
+    int days;
+    double wait;   // seconds
+    bool isVip, canBuy;
+  };
+  for (const Case& c : {Case{0, 2, false, false}, {0, 70, true, false}, {0, 2, true, false}, {60, 2, false, true}}) {
+    Restart();
+    Time::SetNow(Time::Now().AddDays(c.days));
+    StartAtLevel(40);
+    Run(c.wait);
+    StateManager::I()->ExitPopUpAll();
+    Run(1);
+    StateManager::I()->LoadPopup("VipSubscription");
+    EXPECT_EQ(StateVipSubscription::IsSubscribed(), c.isVip) << c.days << " " << c.wait;
+    EXPECT_EQ(Scene::TryFind("VipSubscription/Panel/Calling/Button")->Get<Button>()->Interactable(), c.canBuy) << c.days << " " << c.wait;
+  }
 }

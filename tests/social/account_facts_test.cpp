@@ -4,6 +4,7 @@
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/social/social_account_data.h"
+#include "game/social/social_guild_manager.h"
 #include "game/social/ss_setting.h"
 #include "tests/rig/rig.h"
 
@@ -42,6 +43,41 @@ TEST_F(SocialAccountTest, OnlyWhatTheSettingsNameGoesAlongIntoOtherRecords) {
   EXPECT_FALSE(SocialAccountData::NeedToSignInProvider());
   LoginManager::SignOut();
   EXPECT_FALSE(SocialAccountData::UserProfileLeaderboardData());
+}
+
+TEST_F(SocialAccountTest, NewPlayersMayChooseWhatIsNotLocked) {
+  WriteAsset("SocialServices/SSSetting.xml",
+             "<SSSetting><LoginSetting><Avatars Code=\"owl\"/><Avatars Code=\"facebook\"/><Avatars Code=\"facebook_login\"/>"
+             "<Avatars Code=\"king\"><Lock DefaultLocked=\"yes\"/></Avatars><Frames Code=\"default\"/></LoginSetting></SSSetting>");
+  EXPECT_TRUE(SocialAccountData::AvailableAvatars().Empty() && SocialAccountData::AvailableFrames().Empty());   // no profile yet
+  UserManager::UpdateProfile({{"displayName", ""}, {"country", ""}, {"profile", ValueMap{{"unlockedFrames", ValueMap{{"gold", 5}}}}}});
+  Run(0.5);
+  const List<std::string> avatars = SocialAccountData::AvailableAvatars();
+  EXPECT_EQ(Join({avatars.begin(), avatars.end()}, " "), "owl");
+  EXPECT_EQ(SocialAccountData::AvailableFrames().Count(), 1);
+  EXPECT_EQ(Keys(SocialAccountData::UnlockedFrames()), "gold");
+  EXPECT_FALSE(SocialAccountData::NeedToSetProfile() || SocialAccountData::IsSetUserNameAndCountry());
+}
+
+TEST_F(SocialAccountTest, TeamFactsComeFromTheLoadedTeam) {
+  WriteAsset("SocialServices/SSSetting.xml", "<SSSetting><GuildSetting><Badges Id=\"7\"/><Badges Id=\"8\"/></GuildSetting></SSSetting>");
+  const auto Facts = [] {
+    using Data = SocialAccountData;
+    return Format("{0}|{1}|{2}|{3}|{4}|{5}", Data::GuildName(), Data::GuildCountry(), Data::GuildMemberCount(), Data::GuildBadgeId(),
+                  Data::CanPushGuildLb(), Data::GuildScore(true));
+  };
+  EXPECT_EQ(Facts(), "||0|7|False|0");
+  const auto teams = Node::Make("Teams")->Add<SocialGuildManager>();
+  UserManager::UpdateProfile({{"guild", "owls"}});
+  Run(0.5);
+  EXPECT_EQ(Facts(), "||0|7|True|0");
+  teams->GuildInfo =
+      New<GuildInfoAdvance>(GuildInfoAdvance{.id = "owls",
+                                             .name = "Owls",
+                                             .country = "NG",
+                                             .badgeId = "8",
+                                             .members = {{.uid = "a", .level = 30}, {.uid = SocialAccountData::UserID(), .level = 99}}});
+  EXPECT_EQ(Facts(), "Owls|NG|2|8|True|30");
 }
 
 TEST_F(SocialAccountTest, TheShippedSettingsKnowTheCountriesAndUnlockNothingThatIsMissing) {

@@ -234,6 +234,7 @@ constexpr Step kSteps[] = {
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
      [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
     {"release", "", "lifts it", [](const Words&) { Input::ReportPointer(Input::PointerPosition(), false), Player::Frames(); }},
+    {"type", "TEXT", "types into the field that was tapped", [](const Words& w) { Input::ReportText(w[1]), Player::Frames(); }},
     {"back", "", "the device's back key", [](const Words&) { Player::Back(); }},
     {"pause", "", "the app leaves the screen", [](const Words&) { Frame::Pause(); }},
     {"resume", "", "and comes back", [](const Words&) { Frame::Resume(); }},

@@ -3,7 +3,7 @@
 #include "engine/time/animator.h"
 #include "engine/ui/tweens.h"
 
-DESCRIBE(PopupFade, FIELDS(veil, stays) NEEDS(CanvasGroup))
+DESCRIBE(PopupFade, FIELDS(veil, stays, bringsContents) NEEDS(CanvasGroup))
 
 void PopupFade::OnCreate() {
   whole = Get<CanvasGroup>();
@@ -13,7 +13,7 @@ void PopupFade::OnCreate() {
 // What the panel holds springs up piece by piece. What moves by itself is left alone.
 void PopupFade::BringContents() {
   const Ref<Node> panel = GetNode()->TryFind("Panel");
-  if (!panel) return;
+  if (!panel || !bringsContents) return;
   float delay = 0.06f;
   for (const Ref<Node>& piece : panel->Children()) {
     static const std::set<std::string> kFrame = {"Shadow", "Panel", "Ribbon", "Close"};

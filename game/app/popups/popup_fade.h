@@ -14,6 +14,7 @@ class PopupFade : public Component {
   void BringContents();
   Ref<CanvasGroup> veil;
   float stays = 0;   // seconds before it fades out: for one with the same sky as the next
+  bool bringsContents = true;   // not those of a popup whose own animation opens it
   Ref<CanvasGroup> whole;
   float veilAlpha = 0;
   StateStatus shown = StateStatus::NotInitialized;

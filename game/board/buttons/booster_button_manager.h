@@ -5,12 +5,10 @@
 
 class BaseBoosterButton;
 
-// Which button stands for a booster now. Everything here does nothing without
-// one.
+// Which button stands for a booster now. Everything here does nothing without one.
 class BoosterButtonManager {
  public:
-  static void Add(BoosterType type,
-                  const Ref<BaseBoosterButton>& button);   // in place of an earlier one
+  static void Add(BoosterType type, const Ref<BaseBoosterButton>& button);   // in place of an earlier one
   static void Remove(BoosterType type, const Ref<BaseBoosterButton>& button);
   static Ref<BaseBoosterButton> GetButton(BoosterType type);
 

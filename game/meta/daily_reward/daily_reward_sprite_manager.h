@@ -1,14 +1,15 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "game/events/rewards/game_event_reward_type_list.h"
 
 namespace DailyReward {
 
 // The icons of rewards by the names of their kinds. The first one is the chest.
 struct DailyRewardSpriteManager {
-  Map<std::string, Shared<Sprite>> _sprites;
+  Map<std::string, Shared<Sprite>> _sprites;   // of what is no reward code
+  Shared<KVTGameEvent::DynamicReward::GameEventRewardTypeList> _rewards;
 
-  Shared<Sprite> GetSpriteByName(const std::string& name) const { return _sprites.Get(name); }   // none when there is none
+  Shared<Sprite> GetSpriteByName(const std::string& name) const;   // none when there is none
   Shared<Sprite> GetSpriteChest() const { return _sprites.All().at(0).value; }
   RECORD(DailyRewardSpriteManager)
 

@@ -28,6 +28,7 @@ void StateDailyOffer::OnEnter(bool) {
     _canvasGroup->SetAlpha(isAnim ? 0 : 1);
     if (isAnim) tween::Fade(_canvasGroup, 1, durationIn);
   }
+  button->SetInteractable(!DailyOfferUtilities::DidBuyToday());
   if (const auto store = VormelLibs::IAPManager::I()) {
     store->UpdateListPriceText();
     store->UpdateLocalizePrice();
@@ -63,6 +64,9 @@ void StateDailyOffer::OnCloseClick() { StateManager::I()->ExitPopUp(); }
 void StateDailyOffer::OnBoughtMics() {
   VormelLibs::RestorePanel::InstantHide();
   DailyOfferUtilities::SetBuyToday();
+  tween::Call(0.1f, [sold = button] {   // the shop frees its buttons after a purchase
+    if (sold) sold->SetInteractable(false);
+  });
   StateShopNotifyPurchase::GivePackage("DailyOffer", "daily_offer", rewardTransform);
 }
 

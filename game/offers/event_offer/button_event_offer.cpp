@@ -156,24 +156,24 @@ bool ButtonEventOffer::HasSomeThingToBuy() {
 
 // ---------------------------------------------------------------- opening by itself
 
-void ButtonEventOffer::Open(bool hasAnim) {
+void ButtonEventOffer::Open() {
   SetLastLevelAutoShow();
-  StateEventOffer::ShouldShowWithoutAnim = !hasAnim;
+  StateEventOffer::ShouldShowWithoutAnim = true;
   StateManager::I()->LoadPopup("StateEventOffer");
   StateEventOffer::ShouldShowWithoutAnim = false;
 }
 
-bool ButtonEventOffer::CheckAutoShow(bool hasAnim) {
+bool ButtonEventOffer::CheckAutoShow(bool /*hasAnim*/) {
   if (!HomeButtonExtensions::CanCheckAutoShow(this)) return false;
   HomeButtonExtensions::UpdateCheckAutoShowCount(this);
   const bool isTime = TimeFromEventHelper::MeetConditionToExecuteNextEvent(StateEventOffer::AutoShowEventOffer) || ShouldAutoShowAfterLevelInterval();
   if (!Utilities::MeetLevelRequirement() || !isTime || !HasSomeThingToBuy() || !IsButtonActive()) return false;
-  Open(hasAnim);
+  Open();
   return true;
 }
 
 void ButtonEventOffer::OnOpenDeepLink() {
-  if (HasSomeThingToBuy() && IsButtonActive()) Open(true);
+  if (HasSomeThingToBuy() && IsButtonActive()) Open();
 }
 
 void ButtonEventOffer::SetLastLevelAutoShow() { Store::SetInt(EVENT_OFFER_LAST_LEVEL_SHOW, GameData::GetCurrentLevel() + 1); }

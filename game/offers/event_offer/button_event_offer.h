@@ -70,7 +70,7 @@ class ButtonEventOffer : public HomeButton {
 
  private:
   Ref<ButtonEventOfferComponent> Face();
-  void Open(bool hasAnim);
+  void Open();
 
   Ref<ButtonEventOfferComponent> buttonEventOfferComponent;
   EventOfferUnavailableMessage unavailableMessage = EventOfferUnavailableMessage::InvalidData;

@@ -15,7 +15,9 @@ namespace EventOffer {
 DESCRIBE(EventOfferComponent, FIELDS(buttonClose, _timeLeft, buttons, eventOfferAvailableCountDisplay, ListEventOfferPack) OPERATIONS(OnCloseClicked))
 
 void EventOfferComponent::OnCreate() {
-  for (size_t i = 0; i < buttons.size(); i++) buttons[i]->onClick.Add([i] { EventOfferUtilities::RememberPurchase(static_cast<int>(i)); });
+  _entry = EventOfferUtilities::GetEventData();
+  for (size_t i = 0; i < buttons.size(); i++)
+    buttons[i]->onClick.Add([i, entry = _entry] { EventOfferUtilities::RememberPurchase(static_cast<int>(i), entry); });
 }
 
 void EventOfferComponent::OnEnable() {

@@ -25,6 +25,7 @@ class EventOfferComponent : public Component {
   void OnUpdate() override;
 
  private:
+  std::string _entry;   // of the schedule, at which it opened: what it shows is also bought when the event ends meanwhile
   Ref<Button> buttonClose;
   Ref<Text> _timeLeft;
   Ref<AudioSource> _audioSource;

@@ -101,7 +101,9 @@ void EventOfferPack::OnContinue() {
   StateShopNotifyPurchaseWithIcon::OnContinueClicked->Remove(this, &EventOfferPack::OnContinue);
   isWaiting = false;
   if (StateShopNotifyPurchaseWithIcon::IsOpen) return;
+  const bool wasLocked = LockPart->ActiveSelf();   // the first pack may just be for sale once more
   Show(false, false, true);
+  if (!wasLocked) return;
   LockPart->SetActive(true);   // until its padlock flies
   Later(2, [this] { PlayUnlockAnimation(); });
 }

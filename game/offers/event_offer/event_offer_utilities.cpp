@@ -8,6 +8,7 @@
 #include "game/core/helpers/extension_methods.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/offers/seasons/seasonal_offer.h"
 #include "game/player/game_data.h"
 
 namespace EventOffer {
@@ -34,6 +35,11 @@ std::string BuyCountKey(const std::string& entry) { return "buy_count_" + entry;
 void EventOfferUtilities::FetchEvent() {
   const std::string& text = *FirebaseRemoteConfigMgr::eventOffer;
   if (text == *RawData) return;
+  if (SeasonalOffer::Of(text)) {   // a season with a popup of its own: no event runs beside it
+    EventOfferConfigData = nullptr;
+    RawData = text;
+    return;
+  }
   const auto next = New<EventOffer::EventOfferConfigData>();
   if (!FromJson(text, *next)) return ::Log::Error("Event offer config wrong. Reason: " + text);
   EventOfferConfigData = next;
@@ -117,11 +123,16 @@ bool EventOfferUtilities::DidBuyAllPack(const EventOfferConfig& config) {
   return EventOfferIndex() + 1 >= config.TotalPack;
 }
 
-void EventOfferUtilities::RememberPurchase(int pack) { Store::SetText(kPurchaseEntry + ToText(pack), GetEventData()); }
+void EventOfferUtilities::RememberPurchase(int pack, const std::string& entry) { Store::SetText(kPurchaseEntry + ToText(pack), entry); }
 
 std::string EventOfferUtilities::EntryOfPurchase(int pack) {
-  const std::string entry = Store::GetText(kPurchaseEntry + ToText(pack));
-  return entry.empty() ? GetEventData() : entry;
+  if (const std::string entry = Store::GetText(kPurchaseEntry + ToText(pack)); !entry.empty()) return entry;
+  if (SeasonalOffer::Of(FirebaseRemoteConfigMgr::eventOffer)) return *FirebaseRemoteConfigMgr::eventOffer;
+  const std::string running = GetEventData();
+  if (!running.empty() || !*EventOfferConfigData) return running;
+  for (const std::string& entry : (*EventOfferConfigData)->Events)   // begun on another device, between two events: it was paid nonetheless
+    if (EventOfferConfig::GetConfig(entry)) return entry;
+  return "";
 }
 
 void EventOfferUtilities::InitFirstTimeAvailable() {

@@ -37,7 +37,7 @@ class EventOfferUtilities {
   static bool DidBuyAllPack(const EventOfferConfig& config);
 
   // A purchase may be confirmed after its event is over: it counts for the entry at which it was begun.
-  static void RememberPurchase(int pack);
+  static void RememberPurchase(int pack, const std::string& entry = GetEventData());
   static std::string EntryOfPurchase(int pack);
 
   static void InitFirstTimeAvailable();

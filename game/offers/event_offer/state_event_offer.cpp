@@ -14,6 +14,7 @@
 #include "game/core/time_from_event_helper.h"
 #include "game/offers/event_offer/button_event_offer.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
+#include "game/offers/seasons/seasonal_offer.h"
 #include "game/offers/shop/close_button_reveal.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/offers/shop/state_shop_notify_purchase.h"
@@ -84,15 +85,15 @@ void StateEventOffer::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
 
 void StateEventOffer::OnPurchased(int packIndex) {
   const std::string entry = EventOfferUtilities::EntryOfPurchase(packIndex);
-  const auto config = EventOfferConfig::GetConfig(entry);
-  if (!config || packIndex < 0 || packIndex >= config->OfferValueLists.Count())
+  if (SeasonalOffer::Gives(entry, packIndex)) return SeasonalOffer::OnPurchased(entry, packIndex);
+  const auto rewards = RewardsOfPurchase(packIndex);
+  if (!rewards)
     return Log::Warning(Format("EventOfferComponent - OnBoughtPack: Invalid pack index {0}", packIndex));
   GameEventLog::TrackBuyEventOffer();
   EventOfferUtilities::IncreaseBuyCount(entry);
   Store::SetInt(entry, packIndex);
   VormelLibs::RestorePanel::InstantHide();
 
-  const auto rewards = GetRewardData(config->OfferValueLists[packIndex].EventOfferValues);
   StateShopNotifyPurchase::Track(rewards, "purchase", "event_offer");
   GameData::IncreaseRewards(rewards, 1);
   const Vec3 from = _eventOfferComponent ? _eventOfferComponent->PlaceOf(packIndex) : Vec3();
@@ -120,6 +121,14 @@ void StateEventOffer::OnBoughtPack(const std::string& entry) {
     return Log::Warning("Not an entry of an event: " + entry);
   Log::Info("Database eventData:" + entry);
   Store::SetInt(entry, 3);
+}
+
+List<DailyReward::RewardData> StateEventOffer::RewardsOfPurchase(int packIndex) {
+  const std::string entry = EventOfferUtilities::EntryOfPurchase(packIndex);
+  if (SeasonalOffer::Gives(entry, packIndex)) return SeasonalOffer::RewardsOf(entry, packIndex);
+  const auto config = EventOfferConfig::GetConfig(entry);
+  if (!config || packIndex < 0 || packIndex >= config->OfferValueLists.Count()) return nullptr;
+  return GetRewardData(config->OfferValueLists[packIndex].EventOfferValues);
 }
 
 List<DailyReward::RewardData> StateEventOffer::GetRewardData(const List<EventOfferValue>& values) {

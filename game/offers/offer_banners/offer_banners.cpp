@@ -10,6 +10,7 @@
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
+#include "game/offers/offer_banners/slide_offer_banner_helper.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/shop/state_shop.h"
@@ -81,6 +82,7 @@ void PiggyBankOffer::PlayAnimationIncreaseReward() {
 }
 
 void PiggyBankOffer::ShowReward(const List<DailyReward::RewardData>& rewards) {
+  if (const auto pages = GetNode()->TryGetAbove<SlideOfferBannerHelper>()) pages->StartOver();   // its coins fly from where they can be seen
   tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
   buttonActive->Get<Button>()->SetInteractable(false);
   buttonActive->SetGrayScale();

@@ -15,6 +15,7 @@ void SlideOfferBannerHelper::InitContainer(Ref<OfferBannerManager> manager) {
     scrollRect->onValueChanged.Add(this, &SlideOfferBannerHelper::OnScrollValueChanged);
     BuildPages();
   }
+  wasDragged = false;
   CheckOfferState();
   UpdateDots();
 }
@@ -54,8 +55,14 @@ void SlideOfferBannerHelper::StartAutoScroll() {
   scrollTween = pages.Play().Ease(Ease::Linear).Loops(-1, LoopKind::Yoyo);
 }
 
+void SlideOfferBannerHelper::StartOver() {
+  StopAutoScroll();
+  scrollRect->SetNormalisedPosition({0, 1});
+  if (activeBannerCount > 1 && !wasDragged) StartAutoScroll();
+}
+
 void SlideOfferBannerHelper::OnBeginDrag(const PointerEvent&) {
-  isUserDragging = true;
+  isUserDragging = wasDragged = true;
   StopAutoScroll();
 }
 void SlideOfferBannerHelper::OnEndDrag(const PointerEvent&) { isUserDragging = false; }

@@ -19,6 +19,7 @@ class SlideOfferBannerHelper : public Component, public BeginDragHandler, public
   void InitContainer(Ref<OfferBannerManager> manager);   // each time they show
   void OnPageExit() { StopAutoScroll(); }
   void StopAutoScroll() { scrollTween.Kill(); }
+  void StartOver();   // at the first page, on which something happens
   void OnScrollValueChanged(Vec2 position);
 
   void OnBeginDrag(const PointerEvent& event) override;
@@ -39,7 +40,7 @@ class SlideOfferBannerHelper : public Component, public BeginDragHandler, public
   std::vector<Ref<Image>> dots;
   std::vector<Ref<Node>> bannerContainer;
   int currentPage = 0;
-  bool isUserDragging = false;
+  bool isUserDragging = false, wasDragged = false;   // since they show
   Tween scrollTween;
   bool Initialize = false;
   int activeBannerCount = 0;

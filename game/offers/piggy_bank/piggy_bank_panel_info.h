@@ -14,10 +14,18 @@ class PiggyBankPanelInfo : public Component {
  public:
   void OnEnter();
   void OnExit();
+  void PlayAnimation();
+  void StopAnimation();
+
+ protected:
+  void OnCreate() override { Init(); }
 
  private:
+  void Init();
+
   Ref<Graphic> imageOverlay;
   std::vector<Ref<Node>> images;
+  std::vector<Ref<Graphic>> maskableGraphics;   // all that lies on the overlay
   Ref<Text> textDescription;
 };
 

@@ -18,36 +18,30 @@
 #include "game/offers/offer_banners/offer_banners.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/state_shop.h"
+#include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/player/rewards/reward_type_manager.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, OpenCanBuy, OpenMax, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
-                                InstructionText, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
+DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
+                                InstructionText, InstructionRect, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
                                                                           OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
 using VormelLibs::RestorePanel;
 
-void StatePiggyBank::OnStart() { instructionTextOriginalAnchorPos = InstructionText->GetNode()->AnchoredPosition(); }
+void StatePiggyBank::OnStart() { instructionTextOriginalAnchorPos = InstructionRect->GetNode()->AnchoredPosition(); }
 
 void StatePiggyBank::OnEnter(bool) {
-  const bool isAnim = !std::exchange(ShouldShowWithoutAnim.Get(), false), canBuy = Bank::CanBuy();
+  const bool isAnim = !std::exchange(ShouldShowWithoutAnim.Get(), false);
   TextCoinCanBuy->SetText(Bank::CAN_BUY);
   TextCoinMax->SetText(Bank::MAX);
-  TextCoins->SetText(Bank::GetPiggyBankProgress());
-  if (canBuy) TimeFromEventHelper::OnEventExecute(Bank::AutoShowPiggyBank);
-  InstructionText->SetActive(false);
-  IAPPiggyBank->SetInteractable(canBuy);
-  FakeButton->SetActive(!canBuy);
-  OpenCanBuy->SetActive(canBuy);
-  OpenMax->SetActive(Bank::GetPiggyBankProgress() >= Bank::MAX);
-  ProgressImage->SetFillAmount(static_cast<float>(Bank::GetPiggyBankProgress()) / Bank::MAX);
-  Content->SetText(Bank::IsFull() ? "Piggy Bank is full\nBreak it now for best deal!"
-                   : canBuy       ? "Break Piggy Bank to collect golds\nor save more golds for best deal!"
-                                  : Format("Add at least {0} golds to the\nPiggy Bank to buy it at a great deal!", Bank::CAN_BUY));
+  if (Bank::CanBuy()) TimeFromEventHelper::OnEventExecute(Bank::AutoShowPiggyBank);
+  InstructionRect->SetActive(false);
+  PanelInfo->SetActive(false);
+  UpdateUI();
   GameState::OnEnter(isAnim);
   if (isAnim) AudioSystem::playEffect("Achievement 2");
   if (const auto store = VormelLibs::IAPManager::I()) {
@@ -55,6 +49,25 @@ void StatePiggyBank::OnEnter(bool) {
     store->UpdateLocalizePrice();
   }
   if (_canvasGroup) _canvasGroup->SetAlpha(1);
+}
+
+void StatePiggyBank::UpdateUI() {
+  const bool canBuy = Bank::CanBuy(), isFull = Bank::GetPiggyBankProgress() >= Bank::MAX;
+  TextCoins->SetText(Bank::GetPiggyBankProgress());
+  IAPPiggyBank->SetInteractable(canBuy);
+  if (!canBuy)   // the shop frees its buttons after a purchase
+    tween::Call(0.1f, [button = IAPPiggyBank] {
+      if (button && !Bank::CanBuy()) button->SetInteractable(false);
+    });
+  FakeButton->SetActive(!canBuy);
+  OpenCanBuy->SetActive(canBuy);
+  OpenMax->SetActive(isFull);
+  Full->SetActive(isFull);
+  Saving->SetActive(!isFull);
+  ProgressImage->SetFillAmount(static_cast<float>(Bank::GetPiggyBankProgress()) / Bank::MAX);
+  Content->SetText(Bank::IsFull() ? "Piggy Bank is full\nBreak it now for best deal!"
+                   : canBuy       ? "Break Piggy Bank to collect golds\nor save more golds for best deal!"
+                                  : Format("Add at least {0} golds to the\nPiggy Bank to buy it at a great deal!", Bank::CAN_BUY));
 }
 
 void StatePiggyBank::OnExit(bool isAnim) {
@@ -65,14 +78,14 @@ void StatePiggyBank::OnExit(bool isAnim) {
 void StatePiggyBank::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
 
 void StatePiggyBank::OnFakeButtonClicked() {
-  const Ref<Node> hint = InstructionText->GetNode();
+  const Ref<Node> hint = InstructionRect->GetNode();
   tween::OfAll(hint).Kill();
   InstructionText->SetText(Format("At least {0} golds needed!", Bank::CAN_BUY));
-  InstructionText->SetActive(true);
-  InstructionText->SetAlpha(1);
+  InstructionRect->SetActive(true);
+  InstructionRect->SetAlpha(1);
   hint->SetAnchoredPosition(instructionTextOriginalAnchorPos);
   tween::MoveAnchoredAlong(hint, tween::Axis::Y, instructionTextOriginalAnchorPos.y + 60, 1);
-  tween::Fade(InstructionText, 0, 0.3f).Delay(0.7f);
+  tween::Fade(InstructionRect, 0, 0.3f).Delay(0.7f);
 }
 
 void StatePiggyBank::OnPurchaseClicked() {
@@ -95,9 +108,7 @@ void StatePiggyBank::OnPurchasePiggyBank() {
   coinGetFromPiggyBank = Bank::GetPiggyBankProgress();
   GameData::IncreaseReward({DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}, 1);
   Bank::OnBought();
-  TextCoins->SetText(0);
-  ProgressImage->SetFillAmount(0);
-  FakeButton->SetActive(true);   // an empty bank must not be sold while this closes
+  UpdateUI();   // an empty bank must not be sold while this closes
   AutoShowPopupHandler::CheckPiggyBankAvailable();
   tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
 }
@@ -106,13 +117,11 @@ void StatePiggyBank::PlayAnimationIncreaseReward() {
   if (const auto banner = FindBanner()) return banner->PlayAnimationIncreaseReward();
   const List<DailyReward::RewardData> rewards = {{DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}};
   GameEventLog::TrackResourceEarn("purchase", "piggy_bank", coinGetFromPiggyBank, "C", GameData::GetCurrentLevel() + 1, "");
-  const bool isOpen = IsShown();
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .Callback = [rewards, isOpen, from = transformReward] {
+                               RewardAnimationParameter{.Purchased = true, .Callback = [rewards, self = Ref<GameState>(this), from = transformReward] {
                                                           GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false,
                                                                                                 1, false, false, FloatingRewardLayout::Circle);
-                                                          if (isOpen) tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                          StateShopNotifyPurchase::CloseOffer(self);
                                                         }});
-  const auto level = GameManager::I();
-  GameEventLog::TrackBuyPiggyBank(level && level->IsStarted() ? "Continue" : "Home");
+  GameEventLog::TrackBuyPiggyBank("Home");
 }

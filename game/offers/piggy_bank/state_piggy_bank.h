@@ -31,12 +31,14 @@ class StatePiggyBank : public GameState {
   void OnStart() override;
 
  private:
+  void UpdateUI();   // by what is in it
   static Ref<OfferBanner::PiggyBankOffer> FindBanner();   // in a level that was just lost; it does all that a purchase asks for
-  void ResetHint(float alpha);
 
-  Ref<Node> transformReward, FakeButton, OpenCanBuy, OpenMax;
+  Ref<Node> transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax;
+  Ref<Node> Saving, Full;   // its two faces
   Ref<Image> ProgressImage;
   Ref<Text> Content, TextCoins, TextCoinCanBuy, TextCoinMax, InstructionText;
+  Ref<CanvasGroup> InstructionRect;
   Ref<Button> IAPPiggyBank;
   Vec2 instructionTextOriginalAnchorPos;
   int coinGetFromPiggyBank = 0;

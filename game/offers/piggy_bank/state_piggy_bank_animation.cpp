@@ -1,6 +1,8 @@
 #include "game/offers/piggy_bank/state_piggy_bank_animation.h"
 
+#include "engine/time/animator.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
@@ -9,7 +11,7 @@
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 
 DESCRIBE(StatePiggyBankAnimation, FIELDS(CoinTextHolder, Front, Back, Coin, CoinEffectParent, InsidePB, OutsidePB, RightBorder, LeftBorder, Waiting,
-                                         Happy, PiggyQuantity) OPERATIONS(OnClick))
+                                         Happy, Stuck, Gain, Landing, PiggyQuantity, ProgressImage, OpenCanBuy, OpenMax) OPERATIONS(OnClick))
 
 namespace {
 constexpr int kCoins = 10;
@@ -18,13 +20,18 @@ constexpr float kBetween = 0.2f;
 
 void StatePiggyBankAnimation::OnEnter(bool isAnim) {
   timeScale = 1;
-  if (PiggyBankController::IsFull()) {
+  const bool isFull = PiggyBankController::IsFull();
+  Stuck->SetActive(isFull);
+  Gain->SetActive(!isFull);
+  if (isFull) {
+    ShowQuantity(PiggyBankController::MAX);
     PiggyQuantity->SetText("FULL");
+    Laugh();
     PlayAnimCoinToPiggyAndOut();
   } else {
     PiggyBankController::IncreaseProgress(PiggyBankController::INCREASE_VALUE);
     quantityFrom = PiggyBankController::GetPiggyBankProgress() - PiggyBankController::INCREASE_VALUE;
-    PiggyQuantity->SetText(quantityFrom);
+    ShowQuantity(quantityFrom);
     PlayAnimCoinToPiggy();
   }
   if (_canvasGroup) {
@@ -51,11 +58,9 @@ void StatePiggyBankAnimation::PlayAnimCoinToPiggy() {
     const float at = static_cast<float>(i) * kBetween;
     At(at, [this] { Fly(RightBorder->Position(), InsidePB->Position(), Ease::OutSine, [](Ref<Node> coin) { GPoolManager::I()->Despawn(coin); }); });
     At(at + 0.65f, [this, i] {
-      PiggyQuantity->SetText(quantityFrom + (i + 1) * PiggyBankController::INCREASE_VALUE / kCoins);
+      ShowQuantity(quantityFrom + (i + 1) * PiggyBankController::INCREASE_VALUE / kCoins);
       AudioSystem::playEffect("Pick Coin 3");
-      if (i > 0)   // it laughs from the second one on
-        for (const auto& [faces, on] : {std::pair(&Waiting, false), std::pair(&Happy, true)})
-          for (const auto& face : *faces) face->SetActive(on);
+      if (i > 0) Laugh();
       Pulse();
     });
   }
@@ -77,6 +82,18 @@ void StatePiggyBankAnimation::PlayAnimCoinToPiggyAndOut() {
     });
   }
   At(3.4f, [this] { AfterAnimation(); });
+}
+
+void StatePiggyBankAnimation::ShowQuantity(int coins) {
+  PiggyQuantity->SetText(coins);
+  ProgressImage->SetFillAmount(static_cast<float>(coins) / PiggyBankController::MAX);
+  OpenCanBuy->SetActive(coins >= PiggyBankController::CAN_BUY);
+  OpenMax->SetActive(coins >= PiggyBankController::MAX);
+}
+
+void StatePiggyBankAnimation::Laugh() {
+  for (const auto& face : Waiting) face->SetActive(false);
+  for (const auto& face : Happy) face->SetActive(true);
 }
 
 void StatePiggyBankAnimation::Fly(Vec3 from, Vec3 to, Ease ease, std::function<void(Ref<Node>)> then, Ref<Node> coin) {
@@ -102,6 +119,7 @@ void StatePiggyBankAnimation::Pulse() {
 void StatePiggyBankAnimation::OnClick() {
   timeScale = 2;
   for (Tween& tweener : tweeners) tweener.SetSpeed(timeScale);
+  for (const auto& moving : {Get<Animator>(), Landing}) moving->SetSpeed(timeScale);
 }
 
 void StatePiggyBankAnimation::AfterAnimation() {

@@ -4,6 +4,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
+#include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
 namespace Features::EventOfferBlackFriday2022 {
@@ -17,10 +18,14 @@ int StateEventOffer::EventOfferIndex() {
   return Progress(-1);
 }
 
-void StateEventOffer::OnStart() {
-  OnStoreGrants("Event Offer 01", [self = Ref<StateEventOffer>(this)] {
-    if (self) self->OnBoughtPack01();
-  });
+// It may open before the store has told its prices.
+void StateEventOffer::OnCreate() {
+  SeasonalOffer::OnCreate();
+  VormelLibs::IAPManager::OnInitializeSuccess->Add(this, &StateEventOffer::UpdateDiscountText);
+}
+void StateEventOffer::OnDestroy() {
+  VormelLibs::IAPManager::OnInitializeSuccess->Remove(this, &StateEventOffer::UpdateDiscountText);
+  SeasonalOffer::OnDestroy();
 }
 
 void StateEventOffer::OnOpening(bool isAnim) {

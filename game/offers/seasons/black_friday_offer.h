@@ -26,7 +26,12 @@ class StateEventOffer : public SeasonalOffer {
   void UpdateDiscountText() { ShowReferencePrice("Event Offer 02", "$24.99"); }
 
  protected:
-  void OnStart() override;
+  void OnCreate() override;
+  void OnDestroy() override;
+  void OnBought(int) override { OnBoughtPack01(); }
+  SeasonalGoods GoodsOf(int) const override { return SeasonalGoods::Of(CoinPack, BoosterPack); }
+  int PackCount() const override { return TotalPack; }
+  bool StoresCount() const override { return true; }
   void OnOpening(bool isAnim) override;
   void OnFadedIn() override { PlayAnimationLabelSale(); }
   void OnFadedOut() override;

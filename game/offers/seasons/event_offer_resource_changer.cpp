@@ -10,7 +10,7 @@ DESCRIBE(EventOfferResourceChanger, FIELDS(_background, _foreground, _light, _te
 
 void EventOfferResourceChanger::SetState(const ValueMap& message) {
   const Value state = message["state"];
-  if (!state.Is<EventOfferState>()) return Log::Info("state: unknown");
+  if (!state.Is<EventOfferState>()) return Log::Info("state: " + state.Text());
   const auto look = state.Get<EventOfferState>();
   Log::Info("state: " + ToText(look));
   PlayAnimationLight();

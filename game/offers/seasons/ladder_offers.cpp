@@ -4,6 +4,7 @@
 #include "engine/time/tween.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
+#include "game/core/sound/sound_settings.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/store/restore_panel.h"
 
@@ -47,7 +48,7 @@ void LadderOffer::OnBoughtPack(int packIndex, bool freePack) {
   StoreProgress(packIndex);
   if (freePack) StateManager::I()->EnableShield();
   else RestorePanel::InstantHide();
-  IncreaseItem(packIndex);
+  IncreaseUserItem(GoodsOf(packIndex));
   if (const auto card = Card(packIndex)) card->DoAnimDone(0);
   if (const auto card = Card(packIndex + 1)) card->DoAnimUnlock(0);
   if (const auto card = Card(packIndex + 3)) card->DoAnimShow(0);
@@ -56,19 +57,23 @@ void LadderOffer::OnBoughtPack(int packIndex, bool freePack) {
   AutoShowPopupHandler::CheckSpecialOfferAvailable();
 }
 
-void LadderOffer::IncreaseItem(int packIndex) {
-  std::map<RewardType, int> amounts;
-  for (const auto& reward : PackData->PackDatas[static_cast<size_t>(packIndex)].Rewards) amounts[reward.RewardType] = reward.Quantity;
-  IncreaseUserItem(amounts[RewardType::Coin], amounts[RewardType::Hint], amounts[RewardType::Freeze], amounts[RewardType::Magnet], amounts[RewardType::ExtraTime]);
+// Of two rewards of one kind the later counts.
+SeasonalGoods LadderOffer::GoodsOf(int pack) const {
+  SeasonalGoods goods;
+  for (const auto& reward : PackData->PackDatas[pack].Rewards) {
+    switch (reward.RewardType) {
+      case RewardType::Coin: goods.coin = reward.Quantity; break;
+      case RewardType::Hint: goods.hint = reward.Quantity; break;
+      case RewardType::Freeze: goods.freeze = reward.Quantity; break;
+      case RewardType::Magnet: goods.magnet = reward.Quantity; break;
+      case RewardType::ExtraTime: goods.extraTime = reward.Quantity; break;
+      default: break;
+    }
+  }
+  return goods;
 }
 
 // ---------------------------------------------------------------- a few packs
-
-void SlotOffer::OnStart() {
-  OnStoreGrants("Event Offer 01", [self = Ref<SlotOffer>(this)] {
-    if (self) self->OnBoughtPack01();
-  });
-}
 
 void SlotOffer::OnOpening(bool) {
   DelayCloseButton();
@@ -87,7 +92,7 @@ void SlotOffer::OnBoughtPack(int packIndex, bool freePack) {
   StoreProgress(packIndex);
   if (!freePack) RestorePanel::InstantHide();
   StateManager::I()->EnableShield();
-  IncreaseItem(packIndex);
+  IncreaseUserItem(GoodsOf(packIndex));
   const size_t next = static_cast<size_t>(packIndex) + 1;
   ListEventOfferPack.at(next - 1)->DoAnimDone();
   if (freePack && next >= ListEventOfferPack.size()) {
@@ -103,21 +108,12 @@ void SlotOffer::OnBoughtPack(int packIndex, bool freePack) {
   AutoShowPopupHandler::CheckSpecialOfferAvailable();
 }
 
-void SlotOffer::IncreaseItem(int) { IncreaseUserItem(1000, 10); }
+SeasonalGoods SlotOffer::GoodsOf(int) const { return SeasonalGoods::Of(1000, 10); }
 
 // ---------------------------------------------------------------- the seasons
 
 namespace NewFeature::EventOfferHalloween2022 {
 DESCRIBE(StateEventOffer)
-void StateEventOffer::OnStart() {
-  const Ref<StateEventOffer> self = this;
-  OnStoreGrants("Event Offer 01", [self] {
-    if (self) self->OnBoughtPack01();
-  });
-  OnStoreGrants("Event Offer 02", [self] {
-    if (self) self->OnBoughtPack02();
-  });
-}
 void StateEventOffer::OnOpening(bool isAnim) {
   AudioSystem::playEffect("halloween-intro-spooky-logo");
   tween::Call(0.3f, [] { AudioSystem::playEffect("MA_Happy Halloween Evil Voice-002"); });
@@ -162,12 +158,11 @@ void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("02. Chinese Ident T
 
 namespace NewFeature::EventOfferValentine2023 {
 DESCRIBE(StateEventOffer, FIELDS(soundOffer))
-void StateEventOffer::IncreaseItem(int packIndex) {
-  if (packIndex == 0) IncreaseUserItem(coin, hint, freeze, magnet, extraTime);
-  else IncreaseUserItem(packIndex == 1 ? 500 : 700, 5);
+SeasonalGoods StateEventOffer::GoodsOf(int pack) const {
+  return pack == 0 ? SeasonalGoods{coin, hint, freeze, magnet, extraTime} : SeasonalGoods::Of(pack == 1 ? 500 : 700, 5);
 }
 void StateEventOffer::OnOpening(bool isAnim) {
-  if (soundOffer) soundOffer->Play();
+  if (soundOffer && SoundSettings::GetIsSound()) soundOffer->Play();
   SlotOffer::OnOpening(isAnim);
 }
 void StateEventOffer::OnFadedOut() {

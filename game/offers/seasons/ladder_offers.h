@@ -21,12 +21,14 @@ class LadderOffer : public SeasonalOffer {
 
  protected:
   void OnOpening(bool isAnim) override;
+  void OnBought(int pack) override { OnBoughtPack(pack, false); }
+  SeasonalGoods GoodsOf(int pack) const override;
+  int PackCount() const override { return TotalPack; }
 
  private:
   void UpdateDataPacks();
   void UpdateUIPacks();
   void OnBoughtPack(int packIndex, bool freePack);
-  void IncreaseItem(int packIndex);
   Ref<NewFeature::EventOffer::EventOfferPack2> Card(int index) const;   // or none
 
   Shared<NewFeature::EventOffer::EventOfferPackData> PackData;
@@ -39,7 +41,6 @@ class SlotOffer : public SeasonalOffer {
 
  public:
   static int EventOfferIndex() { return Progress(-1); }
-  static bool HasPackLeft(int total) { return EventOfferIndex() + 1 < total && IsRunning(); }
 
   void OnGetFreePack(int packIndex) { OnBoughtPack(packIndex, true); }
   void OnBoughtPack01() { OnBoughtPack(0, false); }
@@ -47,9 +48,9 @@ class SlotOffer : public SeasonalOffer {
   void UpdatePacks() { UpdateUIPacks(); }
 
  protected:
-  virtual void IncreaseItem(int packIndex);
   void OnOpening(bool isAnim) override;
-  void OnStart() override;
+  void OnBought(int pack) override { OnBoughtPack(pack, false); }
+  SeasonalGoods GoodsOf(int pack) const override;
 
  private:
   void UpdateUIPacks();
@@ -65,7 +66,6 @@ class StateEventOffer : public LadderOffer {
   COMPONENT(StateEventOffer, LadderOffer)
 
  protected:
-  void OnStart() override;
   void OnOpening(bool isAnim) override;
   void OnFadedOut() override;
 };
@@ -87,9 +87,10 @@ class StateEventOffer : public SlotOffer {
 
  public:
   static constexpr int TotalPack = 2;
-  static bool HasSomeThingToBuy() { return HasPackLeft(TotalPack); }
+  static bool HasSomeThingToBuy() { return EventOfferIndex() + 1 < TotalPack && IsRunning(); }
 
  protected:
+  int PackCount() const override { return TotalPack; }
   void OnOpening(bool isAnim) override;
   void OnFadedOut() override;
 };
@@ -101,9 +102,10 @@ class StateEventOffer : public SlotOffer {
 
  public:
   static constexpr int TotalPack = 2;
-  static bool HasSomeThingToBuy() { return HasPackLeft(TotalPack); }
+  static bool HasSomeThingToBuy() { return EventOfferIndex() + 1 < TotalPack && IsRunning(); }
 
  protected:
+  int PackCount() const override { return TotalPack; }
   void OnOpening(bool isAnim) override;
   void OnFadedOut() override;
 };
@@ -115,10 +117,11 @@ class StateEventOffer : public SlotOffer {
 
  public:
   static constexpr int TotalPack = 3, coin = 1000, hint = 10, freeze = 10, magnet = 10, extraTime = 10;
-  static bool HasSomeThingToBuy() { return HasPackLeft(TotalPack); }
+  static bool HasSomeThingToBuy() { return EventOfferIndex() + 1 < TotalPack && IsRunning(); }
 
  protected:
-  void IncreaseItem(int packIndex) override;
+  int PackCount() const override { return TotalPack; }
+  SeasonalGoods GoodsOf(int pack) const override;
   void OnOpening(bool isAnim) override;
   void OnFadedOut() override;
 

@@ -2,17 +2,29 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/layout_element.h"
+#include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/core/sound/audio_system.h"
+
+DESCRIBE(SeasonalGoodsRow, FIELDS(amounts))
+
+void SeasonalGoodsRow::Show(const SeasonalGoods& goods) {
+  size_t kind = 0;
+  for (const int amount : {goods.coin, goods.hint, goods.freeze, goods.magnet, goods.extraTime}) {
+    const Ref<Text>& text = amounts.at(kind);
+    text->SetText(Format("{0}{1}", kind++ == 0 ? "" : "x", amount));
+    text->GetNode()->Parent()->SetActive(amount > 0);
+  }
+}
 
 namespace NewFeature::EventOffer {
 
 DESCRIBE(Reward, FIELDS(RewardType, Quantity))
 DESCRIBE(PackData, FIELDS(PackName, Rewards, isFree))
 DESCRIBE(EventOfferPackData, FIELDS(PackDatas))
-DESCRIBE(EventOfferPack2, FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree))
-DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades, switchesButton)
+DESCRIBE(EventOfferPack2, FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree, season))
+DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, season, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades, switchesButton)
                              OPERATIONS(OnClickOnDisablePart))
 
 // ---------------------------------------------------------------- cards
@@ -26,17 +38,21 @@ void EventOfferPack2::OnCreate() {
 void EventOfferPack2::UpdateUI(bool isUnlocked) {
   _rectTransformTick->SetActive(false);
   _gameObjectLock->SetActive(!isUnlocked);
+  if (season) season->SetActive(isUnlocked);
   _button->SetInteractable(isUnlocked);
   gameObjectTextFree->SetActive(packData.isFree);
   _gameObjectTextPrice->SetActive(!packData.isFree);
 }
 
+// The card itself takes as much room in the ladder as its panel shows.
 void EventOfferPack2::SetFullSize() {
+  GetNode()->SetSize(_defaultPanelSizeDelta);
   _rectTransformPanel->SetSize(_defaultPanelSizeDelta);
   _rectTransformPanel->SetLocalScale({1, 1, 1});
   _layoutElement->ignoreLayout = false;
 }
 void EventOfferPack2::SetHideSize() {
+  GetNode()->SetSize({_defaultPanelSizeDelta.x, 0});
   _rectTransformPanel->SetSize({_defaultPanelSizeDelta.x, 0});
   _rectTransformPanel->SetLocalScale({});
   _layoutElement->ignoreLayout = true;
@@ -49,13 +65,14 @@ void EventOfferPack2::DoAnimDone(float delay) {
   _rectTransformTick->GetNode()->SetLocalScale({2, 2, 2});
   tween::Fade(_rectTransformTick, 1, 0.3f).Delay(delay + 0.3f);
   tween::Scale(_rectTransformTick, 1, 0.3f).Ease(Ease::OutBack).Delay(delay + 0.3f);
-  tween::Size(_rectTransformPanel, {_defaultPanelSizeDelta.x, 0}, 0.3f).Delay(delay + 1);
+  for (const auto& part : {_rectTransformPanel, GetNode()}) tween::Size(part, {_defaultPanelSizeDelta.x, 0}, 0.3f).Delay(delay + 1);
   tween::Scale(_rectTransformPanel, 0.0f, 0.3f).Delay(delay + 1).OnComplete([this] { SetHideSize(); });
 }
 
 void EventOfferPack2::DoAnimUnlock(float delay) {
   tween::Scale(_gameObjectLock, 0.0f, 0.3f).Delay(delay + 1).OnComplete([this] {
     _gameObjectLock->SetActive(false);
+    if (season) season->SetActive(true);
     _gameObjectLock->SetLocalScale({1, 1, 1});
     _button->SetInteractable(true);
   });
@@ -63,6 +80,7 @@ void EventOfferPack2::DoAnimUnlock(float delay) {
 
 void EventOfferPack2::DoAnimShow(float delay) {
   tween::Size(_rectTransformPanel, _defaultPanelSizeDelta, 0.3f).Delay(delay + 1).OnStart([this] { _layoutElement->ignoreLayout = false; });
+  tween::Size(GetNode(), _defaultPanelSizeDelta, 0.3f).Delay(delay + 1);
   tween::Scale(_rectTransformPanel, 1, 0.3f).Delay(delay + 1);
 }
 
@@ -83,6 +101,7 @@ void EventOfferPack::Show(bool lock, bool done) {
   ActivePart->SetActive(true);
   DonePart->SetActive(done);
   PurchaseButton->SetActive(!done);
+  if (season) season->SetActive(!lock && !done);
 }
 
 void EventOfferPack::ShowLockPart() {
@@ -105,6 +124,7 @@ void EventOfferPack::DoAnimActive() { Show(false, false); }
 void EventOfferPack::DoAnimDone() {
   PurchaseButton->SetActive(false);
   DonePart->SetActive(true);
+  if (season) season->SetActive(false);
   if (fades) {
     ImageDone1->SetAlpha(0);
     tween::Fade(ImageDone1, 0.9f, 0.3f);

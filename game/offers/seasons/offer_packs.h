@@ -5,9 +5,27 @@
 class Button;
 class Image;
 class LayoutElement;
+class Text;
 namespace EffectButton {
 class GrayScaleButton;
 }   // namespace EffectButton
+
+// What a pack gives.
+struct SeasonalGoods {
+  int coin = 0, hint = 0, freeze = 0, magnet = 0, extraTime = 0;
+  static SeasonalGoods Of(int coin, int booster) { return {coin, booster, booster, booster, booster}; }   // so many of each
+};
+
+// Shows it: a thing with its amount for each kind, as the members above have them. What there is none of takes no room.
+class SeasonalGoodsRow : public Component {
+  COMPONENT(SeasonalGoodsRow, Component)
+
+ public:
+  void Show(const SeasonalGoods& goods);
+
+ private:
+  std::vector<Ref<Text>> amounts;
+};
 
 // How the packs of seasonal offers look.
 namespace NewFeature::EventOffer {
@@ -50,7 +68,7 @@ class EventOfferPack2 : public Component {
  private:
   Ref<Node> _rectTransformPanel, _rectTransformButton;
   Ref<Image> _rectTransformTick;
-  Ref<Node> _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree;
+  Ref<Node> _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree, season;   // the last: the colours of the one to be had
   Vec2 _defaultPanelSizeDelta;
   Ref<LayoutElement> _layoutElement;
   Ref<Button> _button;
@@ -72,7 +90,7 @@ class EventOfferPack : public Component {
  protected:
   void Show(bool lock, bool done);
 
-  Ref<Node> LockPart, ActivePart, DonePart;
+  Ref<Node> LockPart, ActivePart, DonePart, season;   // the last: the colours of a pack that can be had
   Ref<Button> PurchaseButton;
   Ref<Image> ImageLock, ImageDone1, ImageCheck;
   Ref<EffectButton::GrayScaleButton> GrayScaleButton;

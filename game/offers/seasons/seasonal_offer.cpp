@@ -1,23 +1,30 @@
 #include "game/offers/seasons/seasonal_offer.h"
 
-#include "engine/base/date_time.h"
 #include "engine/base/random.h"
+#include "engine/device/store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
+#include "game/core/asset_caching.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/sound/vibrate_manager.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/offers/event_offer/event_offer_utilities.h"
+#include "game/offers/event_offer/state_event_offer.h"
+#include "game/offers/shop/state_shop.h"
+#include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
+#include "game/store/iap_button.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(SeasonalOffer, FIELDS(Coin, CoinTemplate, CoinQuanlity, TimeLeft, discoutText, BtnClose, PanelDecorates)
+DESCRIBE(SeasonalOffer, FIELDS(Coin, CoinTemplate, CoinQuanlity, TimeLeft, discoutText, BtnClose, PanelDecorates, icon, sold)
                             OPERATIONS(OnCloseClicked, OnPurchaseClicked, OnPurchaseFail))
 
 using VormelLibs::RestorePanel;
@@ -30,10 +37,21 @@ int SeasonalOffer::Progress(int ifNone) {
 }
 void SeasonalOffer::StoreProgress(int next) { Store::SetInt(FirebaseRemoteConfigMgr::eventOffer, next); }
 
-bool SeasonalOffer::IsRunning() {
-  const std::string& season = FirebaseRemoteConfigMgr::eventOffer;
-  const auto end = DateTime::ParseAny(Trim(season.substr(0, season.find(','))));
-  return end && *end > TimeFromEventHelper::Now();
+static std::optional<DateTime> EndOf(const std::string& season) { return DateTime::ParseAny(Trim(season.substr(0, season.find(',')))); }
+
+DateTime SeasonalOffer::EndDate() { return EndOf(FirebaseRemoteConfigMgr::eventOffer).value_or(DateTime::kMin); }
+bool SeasonalOffer::IsRunning() { return EndDate() > TimeFromEventHelper::Now(); }
+
+Ref<SeasonalOffer> SeasonalOffer::Of(const std::string& season) {
+  const size_t comma = season.find(',');
+  if (comma == std::string::npos || !EndOf(season)) return nullptr;
+  const Ref<Node> popup = AssetCaching::Instance().Get<Node>("States/" + std::string(Trim(season.substr(comma + 1))));
+  return popup ? popup->TryGet<SeasonalOffer>() : nullptr;
+}
+
+bool SeasonalOffer::HasPackLeft() const {
+  const int taken = StoresCount() ? std::max(Progress(0), 0) : Progress(-1) + 1;
+  return taken < PackCount() && IsRunning();
 }
 
 // ---------------------------------------------------------------- opening and closing
@@ -41,6 +59,9 @@ bool SeasonalOffer::IsRunning() {
 void SeasonalOffer::OnCreate() {
   SetActive(false);
   if (BtnClose) BtnClose->onClick.Add(this, &SeasonalOffer::OnCloseClicked);
+  int product = 0;
+  for (const auto& button : GetNode()->AllBelow<VormelLibs::IAPButton>(Node::Hidden::Included))
+    button->Button()->onClick.Add([product = product++] { EventOffer::EventOfferUtilities::RememberPurchase(product, FirebaseRemoteConfigMgr::eventOffer); });
 }
 void SeasonalOffer::OnDestroy() {
   if (const auto pools = GPoolManager::I(); pools && CoinTemplate) pools->RemoveTemplate(CoinTemplate);
@@ -53,6 +74,8 @@ void SeasonalOffer::OnEnter(bool) {
   _canvasGroup->SetAlpha(isAnim ? 0 : 1);
   if (isAnim) tween::Fade(_canvasGroup, 1, durationIn).OnComplete([this] { OnFadedIn(); });
   else moveablePanel->SetLocalScale({1, 1, 1});
+  int pack = 0;
+  for (const auto& row : GetNode()->AllBelow<SeasonalGoodsRow>(Node::Hidden::Included)) row->Show(GoodsOf(pack++));
   OnOpening(isAnim);
   if (const auto store = VormelLibs::IAPManager::I()) {
     store->UpdateListPriceText();
@@ -105,8 +128,38 @@ void SeasonalOffer::OnPurchaseClicked() {
 }
 void SeasonalOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
-void SeasonalOffer::OnStoreGrants(const std::string& product, Action<> call) {
-  if (const auto store = VormelLibs::IAPManager::I()) store->SetIAPAction(product, std::move(call));
+bool SeasonalOffer::Gives(const std::string& season, int product) {
+  const auto offer = Of(season);
+  return offer && product >= 0 && product < static_cast<int>(offer->sold.size());
+}
+
+List<DailyReward::RewardData> SeasonalOffer::RewardsOf(const std::string& season, int product) {
+  const auto offer = Of(season);
+  const SeasonalGoods goods = offer->GoodsOf(offer->sold.at(static_cast<size_t>(product)));
+  List<EventOffer::EventOfferValue> values;
+  for (const auto& [key, amount] : {std::pair("coin", goods.coin), {"hint", goods.hint}, {"freeze", goods.freeze}, {"magnet", goods.magnet},
+                                    {"extra_time", goods.extraTime}})
+    if (amount > 0) values.Add({key, amount});
+  return EventOffer::StateEventOffer::GetRewardData(values);
+}
+
+// A purchase that the store confirms late finds its popup closed, or another season begun.
+void SeasonalOffer::OnPurchased(const std::string& season, int product) {
+  const auto offer = Of(season);
+  const int pack = offer->sold.at(static_cast<size_t>(product));
+  const auto popup = StateManager::I()->FindPopupByName(offer->GetNode()->Name());
+  if (popup && popup->IsShown() && season == *FirebaseRemoteConfigMgr::eventOffer) return popup->Get<SeasonalOffer>()->OnBought(pack);
+
+  const int stored = pack + (offer->StoresCount() ? 1 : 0);
+  Store::SetInt(season, std::max(Store::GetInt(season, -1), stored));
+  RestorePanel::InstantHide();
+  const auto rewards = RewardsOf(season, product);
+  StateShopNotifyPurchase::Track(rewards, "purchase", "event_offer");
+  GameData::IncreaseRewards(rewards, 1);
+  StateManager::I()->LoadPopup("StateShopNotifyPurchaseWithIcon",
+                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .Callback = [] {
+                                                          tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
+                                                        }});
 }
 
 void SeasonalOffer::ShowReferencePrice(const std::string& product, const std::string& otherwise) {
@@ -128,6 +181,10 @@ void SeasonalOffer::IncreaseUserItem(int coin, int hintQuantity, int freezeQuant
 void SeasonalOffer::IncreaseUserItem(int coin, int boosterQuantity) {
   IncreaseUserItem(0, boosterQuantity, boosterQuantity, boosterQuantity, boosterQuantity);
   DoAnimIncreaseGem(coin);
+}
+
+void SeasonalOffer::IncreaseUserItem(const SeasonalGoods& goods) {
+  IncreaseUserItem(goods.coin, goods.hint, goods.freeze, goods.magnet, goods.extraTime);
 }
 
 void SeasonalOffer::UpdateCoinQuantity() { CoinQuanlity->SetText(GameData::GetCoin()); }

@@ -17,12 +17,18 @@ void StateEventOffer::OnOpening(bool isAnim) {
   }
 }
 
-void StateEventOffer::Give(int pack, int coins, int boosters) {
-  OnBoughtPack(pack);
+SeasonalGoods StateEventOffer::GoodsOf(int pack) const {
+  return pack == 0 ? SeasonalGoods::Of(CoinPack01, HintPack01)
+                   : pack == 1 ? SeasonalGoods::Of(CoinPack02, HintPack02) : SeasonalGoods::Of(CoinPack03, HintPack03);
+}
+
+void StateEventOffer::OnBought(int pack) {
+  OnBoughtPack(pack + 1);
   VormelLibs::RestorePanel::InstantHide();
-  IncreaseUserItem(coins, boosters);
-  (pack == 1 ? Pack1 : pack == 2 ? Pack2 : Pack3)->DoAnimDone();
-  if (pack < TotalPack) return (pack == 1 ? Pack2 : Pack3)->DoAnimActive();
+  IncreaseUserItem(GoodsOf(pack));
+  const std::array packs = {Pack1, Pack2, Pack3};
+  packs.at(static_cast<size_t>(pack))->DoAnimDone();
+  if (pack + 1 < TotalPack) return packs.at(static_cast<size_t>(pack) + 1)->DoAnimActive();
   StateManager::I()->EnableShield();
   CloseAfter(1);
 }

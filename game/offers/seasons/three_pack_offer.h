@@ -17,17 +17,19 @@ class StateEventOffer : public SeasonalOffer {
   static int EventOfferIndex() { return Progress(0); }   // how many were bought
   static bool HasSomeThingToBuy() { return EventOfferIndex() < TotalPack && IsRunning(); }
 
-  void OnBoughtPack01() { Give(1, CoinPack01, HintPack01); }
-  void OnBoughtPack02() { Give(2, CoinPack02, HintPack02); }
-  void OnBoughtPack03() { Give(3, CoinPack03, HintPack03); }
+  void OnBoughtPack01() { OnBought(0); }
+  void OnBoughtPack02() { OnBought(1); }
+  void OnBoughtPack03() { OnBought(2); }
   void OnBoughtPack(int index) { StoreProgress(index); }
 
  protected:
   void OnOpening(bool isAnim) override;
+  void OnBought(int pack) override;
+  SeasonalGoods GoodsOf(int pack) const override;
+  int PackCount() const override { return TotalPack; }
+  bool StoresCount() const override { return true; }
 
  private:
-  void Give(int pack, int coins, int boosters);
-
   Ref<NewFeature::EventOffer::EventOfferPack> Pack1, Pack2, Pack3;
 };
 

@@ -2,6 +2,8 @@
 
 #include "game/offers/shop/base_item.h"
 
+class LayoutGroup;
+
 // The lines of a package, by what they give.
 namespace Quinberry::Screen::Shop {
 
@@ -40,6 +42,21 @@ class PreBoosterItem : public BaseItem {
   Ref<Node> imageInfinityIcon;
 };
 
+// The three boosters that are chosen before a level, close together, with one amount for all.
+class PanelPreBoosterItem : public BaseItem {
+  COMPONENT(PanelPreBoosterItem, BaseItem)
+
+ public:
+  void UpdateUI(const InAppPurchaseConfig::RewardData& line) override;
+  void SetQuantity(int quantity, bool isTime) override;
+  InAppPurchaseConfig::RewardType GetRewardType() override { return InAppPurchaseConfig::RewardType::PreBooster; }
+
+ private:
+  Ref<LayoutGroup> verticalLayoutGroup;
+  Ref<Node> panel, panelTimeReward;
+  std::vector<Ref<Node>> rewardTransforms;
+};
+
 struct ItemList {
   std::vector<Ref<BaseItem>> BaseItems;
   RECORD(ItemList)
@@ -75,8 +92,12 @@ class ShopPack : public ShopItem {
 
  public:
   void UpdateUI(const std::string& purchaseId) override;
+  void LieDown(bool isRow);   // with the line for itself, a card becomes a row: its node "AsRow" has the places of the parts
 
   Ref<Node> Transform;
+
+ private:
+  bool isRow = false;
 };
 
 }   // namespace Quinberry::Screen::Shop

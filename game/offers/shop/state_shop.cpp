@@ -71,6 +71,14 @@ Vec3 PlaceOf(const Ref<T>& section) {
   return section && section->Transform ? section->Transform->Position() : Vec3();
 }
 
+bool StandsBesidePack(const Ref<Node>& section) {
+  std::vector<Ref<Node>> shown = section->Parent()->Children();
+  std::erase_if(shown, [](const Ref<Node>& one) { return !one->ActiveSelf(); });
+  const auto isPack = [&](auto at) { return at >= shown.begin() && at < shown.end() && (*at)->template TryGet<Quinberry::Screen::Shop::ShopPack>(); };
+  const auto self = std::find(shown.begin(), shown.end(), section);
+  return self == shown.end() || (self != shown.begin() && isPack(self - 1)) || isPack(self + 1);
+}
+
 bool DidBuyStarter() { return Store::GetInt(StateShop::BEGINNER_KEY) == 1; }
 
 }   // namespace
@@ -167,6 +175,8 @@ void StateShop::InitUI(const std::vector<std::string>& packages) {
     if (!package.empty()) Show(package);
   }
   ButtonMoreOffers->SetActive(true);
+  for (const Ref<Pack>& free : {Ref<Pack>(PackFree), Ref<Pack>(PackVideo)})
+    if (free) free->LieDown(!StandsBesidePack(free->GetNode()));
 }
 
 void StateShop::Show(const std::string& package) {
@@ -175,6 +185,7 @@ void StateShop::Show(const std::string& package) {
   if (package == "RemoveAds") {
     section = DuosNoAds;
     isShown = !AdsManager::I()->IsAdsRemoved();
+    SetShown(NoAd, isShown);   // again, when ads were off for a time only
   } else if (package == "FreePack" || package == "VideoAds") {
     const bool byVideo = !FreeCoinPack::AbleToClaim() && FreeCoinVideoPack::GetAvailableCount() >= 1;
     const Ref<Item> chosen = byVideo ? Ref<Item>(PackVideo) : Ref<Item>(PackFree);
@@ -210,6 +221,7 @@ void StateShop::RefreshFreePacks() {
 void StateShop::FetchAndUpdateQuantityText(bool fetchConfigOnly) {
   InAppPurchaseRemoteConfigManager::FetchConfig();
   CurrentAudience = InAppPurchaseRemoteConfigManager::GetAudience();
+  if (!CurrentAudience) CurrentAudience = InAppPurchaseRemoteConfigManager::GetBuiltInAudience();   // an empty shop sells nothing
   Log::Info("Current Audience: " + (CurrentAudience ? CurrentAudience->AudienceType : "none"));
   if (!fetchConfigOnly) UpdateQuantityText();
 }
@@ -296,14 +308,15 @@ void StateShop::OnBoughtMics() {
   GameData::IncreaseRewards(rewards, 1);
   StateManager::I()->LoadPopup(
       "StateShopNotifyPurchase",
-      RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [] {
+      RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [self = Ref<GameState>(this)] {
                                  tween::Call(1, [] { OnUpdateCoin->Raise(); });
-                                 tween::Call(1.5f, [] {
+                                 tween::Call(1.5f, [self] {
                                    CheckHomeButtons();
                                    const auto game = StateManager::I()->StateGame;
-                                   if (game && !game->IsShown()) StateManager::I()->ExitPopUp();
+                                   if (game && !game->IsShown() && StateManager::I()->IsTopPopup(self)) StateManager::I()->ExitPopUp();
                                  });
                                }});
+  SetShown(SpecialBeginner, false);   // over a level the shop stays open, and nobody should buy it twice
 }
 
 void StateShop::CheckHomeButtons() {

@@ -51,6 +51,9 @@ const std::map<BoosterType, ShopBoosterData>& StateShopBooster::ShopBoosterList(
 
 void StateShopBooster::OnEnter(bool isAnim) {
   CoinPart->UpdateCoinText();
+  const auto screen = StateManager::I()->CurrentState();
+  if (const auto own = screen ? screen->GetNode()->TryGetBelow<::CoinPart>() : nullptr)   // it takes the place of the screen's own
+    CoinPart->GetNode()->SetPosition(own->GetNode()->Position());
   GameEventLog::TrackNoBooster(BoosterType);
   GameState::OnEnter(isAnim);
   if (_canvasGroup) _canvasGroup->SetAlpha(1);

@@ -40,9 +40,16 @@ void StateShopNotifyPurchase::GivePackage(const std::string& package, const std:
   if (!rewards) return;
   Track(rewards, "purchase", item);
   GameData::IncreaseRewards(rewards, 1);
+  const auto offer = from->TryGetAbove<GameState>();
   StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [] {
+                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = from->Position(), .Callback = [offer] {
                                                           tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
-                                                          tween::Call(1.5f, [] { StateManager::I()->ExitPopUp(); });
+                                                          CloseOffer(offer);
                                                         }});
+}
+
+void StateShopNotifyPurchase::CloseOffer(const Ref<GameState>& offer) {
+  tween::Call(1.5f, [offer] {
+    if (StateManager::I()->IsTopPopup(offer)) StateManager::I()->ExitPopUp();   // not when the payment came late
+  });
 }

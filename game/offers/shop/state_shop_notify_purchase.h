@@ -13,6 +13,7 @@ class StateShopNotifyPurchase : public GameState {
  public:
   // For offers that are popups themselves: grants a package, shows it, and then closes the offer.
   static void GivePackage(const std::string& package, const std::string& item, const Ref<Node>& from);
+  static void CloseOffer(const Ref<GameState>& offer);   // when its rewards have flown; not what else shows after a late payment
   static void Track(const List<DailyReward::RewardData>& rewards, const std::string& itemType, const std::string& item);
 
   void OnEnter(bool isAnim) override;

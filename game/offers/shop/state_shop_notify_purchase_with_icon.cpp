@@ -10,7 +10,7 @@
 #include "game/player/rewards/floating_reward_layout.h"
 
 DESCRIBE(StateShopNotifyPurchaseWithIcon,
-         FIELDS(btnContinue, title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate) OPERATIONS(OnContinue))
+         FIELDS(btnContinue, title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate, rewardTypeList, customCoinSprite) OPERATIONS(OnContinue))
 
 void StateShopNotifyPurchaseWithIcon::OnCreate() {
   coinContainerPos = coinContainer->AnchoredPosition();
@@ -35,6 +35,7 @@ void StateShopNotifyPurchaseWithIcon::OnEnter(bool isAnim) {
 }
 
 void StateShopNotifyPurchaseWithIcon::BuildGrid() {
+  if (!rewardTypeList) rewardTypeList = KVTGameEvent::DynamicReward::GameEventRewardTypeList::OfGame();
   for (const auto& reward : _parameter.RewardDatas) {
     const std::string code = reward.RewardType ? reward.RewardType->AbbreviationName : "",
                       name = reward.RewardType ? reward.RewardType->RewardName : code;
@@ -42,8 +43,10 @@ void StateShopNotifyPurchaseWithIcon::BuildGrid() {
     const Ref<Node> item = Clone(rewardItemTemplate, isCoin ? coinContainer : gridContainer);
     item->SetActive(true);
     item->SetLocalScale(Vec3{1, 1, 1} * (isCoin ? 3.0f : 2.4f));
-    item->Get<MetaLayer::DynamicReward::RewardItem>()->InitUI(
-        {{"RewardName", name}, {"RewardAbbreviationName", code}, {"RewardQuantity", reward.Quantity}});
+    Shared<Sprite> icon = rewardTypeList->GetSpriteByName(name);
+    if (!icon) icon = rewardTypeList->GetSpriteBySpriteName(name);
+    if (reward.Quantity > 9999 && customCoinSprite) icon = customCoinSprite;
+    item->Get<MetaLayer::DynamicReward::RewardItem>()->SetUI(icon, reward.Quantity, code, name);
     _spawnedItems.push_back(item);
   }
   // One group alone stands in the middle.

@@ -2,6 +2,7 @@
 
 #include "game/app/game_state.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
+#include "game/events/rewards/game_event_reward_type_list.h"
 
 class Button;
 
@@ -28,6 +29,8 @@ class StateShopNotifyPurchaseWithIcon : public GameState {
 
   std::vector<Ref<Button>> btnContinue;
   Ref<Node> title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate;
+  Shared<KVTGameEvent::DynamicReward::GameEventRewardTypeList> rewardTypeList;
+  Shared<Sprite> customCoinSprite;   // for very many
   Vec2 coinContainerPos, gridContainerPos;   // as designed
   std::vector<Ref<Node>> _spawnedItems;
   RewardAnimationParameter _parameter;

@@ -70,6 +70,7 @@ bool ButtonSpecial::CheckAutoShow(bool hasAnim) {
   Log::Info("AutoShowSpecialOffer");
   StateSpecialOffer::ShouldShowWithoutAnim = !hasAnim;
   StateManager::I()->LoadPopup("StateSpecialOffer");
+  StateSpecialOffer::ShouldShowWithoutAnim = false;
   return true;
 }
 

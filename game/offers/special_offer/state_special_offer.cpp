@@ -11,6 +11,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/offers/shop/close_button_reveal.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/offers/special_offer/special_offer_controller.h"
@@ -32,10 +33,7 @@ void StateSpecialOffer::OnEnter(bool) {
 }
 
 void StateSpecialOffer::UpdateUI(bool isAnim) {
-  buttonClose->SetActive(false);   // a tap meant for home must not close it unseen
-  tween::Call(1, [close = buttonClose] {
-    if (close) close->SetActive(true);
-  });
+  RevealCloseButton(buttonClose);
   PanelFullScreen->SetActive(true);
   TimeFromEventHelper::OnEventExecute(AutoShowSpecialOffer);
   if (_canvasGroup) {

@@ -15,7 +15,7 @@
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/game_data.h"
-#include "game/social/social_guild_manager.h"
+#include "game/social/social_advance_listener.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_subscription.h"
 
@@ -32,6 +32,13 @@ void ButtonVipSubscription::OnCreate() {
   static bool isListening = false;   // for the life of the app
   if (!std::exchange(isListening, true)) SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(&OnReceiveTeamOffer);
   DelegateButtonManager::SetDelegate("vip_subscription", this);
+}
+
+void ButtonVipSubscription::OnStart() {
+  StartRoutine(StateVipSubscription::OnceSubscribed([this] {
+    CheckAvailable();
+    UpdateUI();
+  }));
 }
 
 void ButtonVipSubscription::OnReceiveTeamOffer(const std::string& offerName, bool success) {

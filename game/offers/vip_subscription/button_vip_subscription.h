@@ -32,6 +32,7 @@ class ButtonVipSubscription : public HomeButton {
 
  protected:
   void OnCreate() override;
+  void OnStart() override;
 
  private:
   static bool IsSubscriptionRunning();

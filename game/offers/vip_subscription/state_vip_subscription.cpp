@@ -15,6 +15,7 @@
 #include "game/home/auto_show_popup_handler.h"
 #include "game/offers/vip_subscription/button_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
+#include "game/social/social_account_data.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_subscription.h"
 
@@ -22,7 +23,7 @@ namespace Features::VipSubscription {
 
 DESCRIBE(StateVipSubscription, FIELDS(txtSubscriptionDescription, txtSubscribe, txtPrice, btnSubscribe)
                                    OPERATIONS(OnCloseClicked, OnPolicyClicked, OnTermOfUseClicked, OnBoughtSubscription))
-DESCRIBE(StateVipSubscriptionRenewNotification, FIELDS(title, textDescription) OPERATIONS(OnClaimClicked))
+DESCRIBE(StateVipSubscriptionRenewNotification, FIELDS(title, textDescription, team) OPERATIONS(OnClaimClicked))
 
 using VormelLibs::IAPManager, VormelLibs::IAPSubscription;
 
@@ -42,6 +43,11 @@ std::string TimeLeftText(TimeSpan left) {
 
 bool StateVipSubscription::IsSubscribed(bool skip) {
   return (ButtonVipSubscription::IsEnable || skip) && AdsManager::I()->IsRemoveAdWithDuration() && IAPSubscription::Verify();
+}
+
+Routine StateVipSubscription::OnceSubscribed(Action<> call) {
+  co_await Until([] { return IAPManager::I() && IAPManager::I()->IsInitialized(); });
+  if (IAPSubscription::Verify()) call();
 }
 
 void StateVipSubscription::OnEnter(bool isAnim) {
@@ -68,7 +74,9 @@ void StateVipSubscription::OnFocus(bool hasFocus) {   // the store's own page ma
 
 void StateVipSubscription::UpdateUIButtonSubscription() {
   const bool isVip = IsSubscribed(false);
-  btnSubscribe->SetInteractable(!isVip);
+  IAPManager::State state = IAPManager::State::Normal;
+  IAPManager::TryGetPendingState("vip_week", state);
+  btnSubscribe->SetInteractable(!isVip && state == IAPManager::State::Normal);
   txtSubscribe->SetColour(isVip ? Colour::Hex(0xBBC5FF) : Colour::Hex(0x371A0A));
   txtSubscribe->SetText(isVip ? "SUBSCRIBED" : "SUBSCRIBE NOW");
 }
@@ -113,6 +121,8 @@ void StateVipSubscriptionRenewNotification::OnEnter(bool isAnim) {
   title->SetText(isRenewing ? "VIP RENEWED!" : "WELCOME, VIP!");
   textDescription->SetText(isRenewing ? "Congrats on renewing your VIP Member!<sprite index=0>\nEnjoy all the exclusive perks and benefits!"
                                       : "Congrats on unlocking VIP Member!<sprite index=0>\nEnjoy all the exclusive perks and benefits!");
+  team->SetActive(SocialAccountData::HasGuild());
+  if (!team->IsActive()) moveablePanel->SetSize(moveablePanel->Size() - Vec2(0, team->Size().y));   // its last opening: it is made anew for each
   AudioSystem::playEffect(kFanfare);
 }
 

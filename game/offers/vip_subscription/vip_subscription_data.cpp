@@ -24,7 +24,10 @@ Shared<VipSubscriptionData> VipSubscriptionData::Instance() {
   if (!*_instance) {
     _instance = New<VipSubscriptionData>();
     const std::string stored = PlayerDataManager::GetValue<std::string>(PlayerDataEnum::VipSubscriptionData);
-    if (!stored.empty() && !FromJson(stored, **_instance)) Log::Error("The record of the subscription can't be read");
+    if (!stored.empty() && !FromJson(stored, **_instance)) {
+      Log::Error("The record of the subscription can't be read");
+      _instance = New<VipSubscriptionData>();
+    }
   }
   return _instance;
 }
@@ -32,11 +35,12 @@ Shared<VipSubscriptionData> VipSubscriptionData::Instance() {
 void VipSubscriptionData::UpdateNewSubscription(DateTime start, DateTime end, const std::string& receipt, bool didEarnReward) {
   using Utilities = VipSubscriptionUtilities;
   Log::Info("VipSubscriptionData - UpdateNewSubscription");
-  if (start != Utilities::ConvertToDateTime(StartDate) || end != Utilities::ConvertToDateTime(EndDate) || (!receipt.empty() && receipt != Receipt)) {
+  const bool isNewPeriod = start != Utilities::ConvertToDateTime(StartDate) || end != Utilities::ConvertToDateTime(EndDate);
+  if (isNewPeriod || (!receipt.empty() && receipt != Receipt)) {
     StartDate = Utilities::ConvertToBinaryString(start);
     EndDate = Utilities::ConvertToBinaryString(end);
     Receipt = receipt;
-    DidEarnReward = didEarnReward;
+    DidEarnReward = didEarnReward || (DidEarnReward && !isNewPeriod);   // the store rewrites the receipt once it was acknowledged
     Log::Info("Update new subscription");
   }
   SaveData();
@@ -55,7 +59,7 @@ void VipSubscriptionManager::Grant(const List<DynamicReward::RewardData>& reward
 void VipSubscriptionManager::CheckToSendRewards() {
   const auto record = VipSubscriptionData::Instance();
   if (!record->AbleToEarnRewards()) return;
-  Log::Info("Vip Subscription start claim reward");
+  VipSubscriptionUtilities::Log(*this, "Vip Subscription start claim reward");
   record->DidEarnReward = true;
   VipSubscriptionData::SaveData();
   Grant(RewardForPurchaser(), "buy_vip");

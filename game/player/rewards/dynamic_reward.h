@@ -10,6 +10,7 @@ struct RewardData {
   int Quantity = 0;
   bool DoubleCollect = false;   // shown as a time of double collection, with the icon called CustomName
   std::string CustomName;
+  std::string ToString() const;   // for the log
   RECORD(RewardData)
 };
 
