@@ -90,10 +90,6 @@ const AnimatorController::State& Animator::Find(const std::string& name) const {
   return controller->states[at];
 }
 
-bool Animator::Has(const std::string& name) const {
-  return controller && controller->states.FindIndex([&](const auto& s) { return s.name == name; }) >= 0;
-}
-
 void Animator::OnEnable() {
   if (controller && state.empty()) Rebind();
 }

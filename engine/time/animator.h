@@ -64,7 +64,6 @@ class Animator : public Component {
  public:
   void Play(std::string state);   // from its beginning; throws when there is no such state
   const std::string& State() const { return state; }
-  bool Has(const std::string& state) const;
   bool AtEnd() const;   // of a clip that does not loop
   void Stop();          // it stays as it looks; Play goes on
   void Rebind();        // the first state, no flags, no triggers

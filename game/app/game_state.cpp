@@ -1,7 +1,6 @@
 #include "game/app/game_state.h"
 
 #include "engine/device/screen.h"
-#include "engine/time/animator.h"
 #include "engine/ui/canvas_scaler.h"
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/text.h"
@@ -40,8 +39,6 @@ void GameState::RestoreAnchors() {
 
 void GameState::OnEnter(bool isAnim) {
   _popupShowCount = 0;
-  // A screen that stays in the scene comes alive each time it opens, not when the scene is made.
-  if (const auto animator = TryGet<Animator>(); isAnim && animator && animator->Has("Opening")) animator->Play("Opening");
   if (isAnim) {
     if (background) ExtensionMethods::SetAlpha(background, 0.98f);
     if (moveablePanel) {
@@ -60,15 +57,14 @@ void GameState::OnExit(bool isAnim) {
   StateStatus = ::StateStatus::DidExit;
   if (!isAnim) {
     RestoreAnchors();
-  } else if (moveablePanel) {
-    tween::Of(moveablePanel).Kill();
-    tween::Scale(moveablePanel, 0.9f, durationOut).OnComplete([self = Ref<GameState>(this)] {
-      // A screen that came back without animation stays.
-      if (self && self->StateStatus == ::StateStatus::DidExit) self->Canvas()->SetEnabled(false);
-    });
-  } else {
-    Canvas()->SetEnabled(false);
+    return;
   }
+  const auto hide = [self = Ref<GameState>(this)] {   // a screen that came back without animation stays
+    if (self && self->StateStatus == ::StateStatus::DidExit) self->Canvas()->SetEnabled(false);
+  };
+  if (!moveablePanel) return void(tween::Call(durationOut, hide));   // it may fade meanwhile
+  tween::Of(moveablePanel).Kill();
+  tween::Scale(moveablePanel, 0.9f, durationOut).OnComplete(hide);
 }
 
 void GameState::GoBack() {

@@ -97,8 +97,9 @@ Purchasing::Processing IAPManager::ProcessPurchase(const PurchasedProduct& bough
     _purchaseStartTimes.erase(start);
   }
   if (WasGranted(bought.transactionID)) return Forget(bought);
-  // A subscription can't be claimed later: who took his time over paying has it at once, too.
-  const bool isInTime = elapsed <= PURCHASE_IMMEDIATE_WINDOW || (wasStarted && !IsListed({.productId = id}));
+  // What isn't listed can't be claimed later: who took his time over paying has it at once, too; a subscription even from an earlier run.
+  const bool isSubscription = bought.definition.type == ProductType::Subscription;
+  const bool isInTime = elapsed <= PURCHASE_IMMEDIATE_WINDOW || isSubscription || (wasStarted && !IsListed({.productId = id}));
   return isInTime && GivesSomething(id) ? OnProcessPurchasePassed(bought) : Defer(bought, elapsed);
 }
 

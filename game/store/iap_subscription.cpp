@@ -42,6 +42,7 @@ bool IAPSubscription::Verify() {
   bool isLive = false;
   for (const auto& product : Service<Purchasing>().Products()) {
     if (!product->HasReceipt() || product->definition.type != ProductType::Subscription) continue;
+    if (Service<Purchasing>().GetPurchaseState(product->definition.id) == PurchaseState::Pending) continue;   // ordered, but not paid
     const SubscriptionInfo info = Service<Purchasing>().GetSubscriptionInfo(product->definition.id);
     const TimeSpan remaining = info.expireDate - GetCurrentTime();
     IAPUtilities::DebugLog(Format("{0}: bought {1}, ends {2}, by its tier {3}; renews {4}, cancelled {5}, trial {6}; {7} seconds left",

@@ -217,8 +217,8 @@ TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
   Run(1);
   EXPECT_EQ(Find<Text>(free + "/button/Text")->GetText(), "GET");
   Time::SetNow(Time::Now().AddDays(1));
-  FreeCoinVideoPack::CheckToResetUseCount();
-  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 10);
+  FreeCoinVideoPack::OnUse();
+  EXPECT_EQ(FreeCoinVideoPack::GetAvailableCount(), 9) << "the first film of a new day";
 }
 
 TEST_F(OffersTest, ABoosterIsBoughtForCoins) {
@@ -308,6 +308,22 @@ TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
   }
 }
 
+TEST_F(OffersTest, AVipIsKnownAsSoonAsTheStoreAnswers) {   // the day's calendar opens before that
+  StartAtLevel(40);
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(3);
+  Restart();
+  Services::SetScript("Purchasing.Initialize", {.delay = 4});
+  StartGame(40);
+  StateManager::I()->LoadPopup("DailyReward");
+  Run(1);
+  const auto claim = Scene::TryFind("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaimVip");
+  EXPECT_FALSE(claim->IsActive());
+  Run(4);
+  EXPECT_TRUE(claim->IsActive());
+  EXPECT_EQ(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonVip(Clone)/Button/Text")->Get<Text>()->GetText(), "SUBSCRIBED");
+}
+
 TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
   using EventOffer::EventOfferUtilities;
   struct Case {
@@ -357,4 +373,27 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
 
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);
+}
+
+TEST_F(OffersTest, ASubscriptionBeginsWhenItIsPaidAndCanBeBoughtAgain) {
+  StartAtLevel(40);
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("vip_week");
+  Run(1);
+  struct Case {
+    int days;
+    double wait;   // seconds
+    bool isVip, canBuy;
+  };
+  for (const Case& c : {Case{0, 2, false, false}, {0, 70, true, false}, {0, 2, true, false}, {60, 2, false, true}}) {
+    Restart();
+    Time::SetNow(Time::Now().AddDays(c.days));
+    StartAtLevel(40);
+    Run(c.wait);
+    StateManager::I()->ExitPopUpAll();
+    Run(1);
+    StateManager::I()->LoadPopup("VipSubscription");
+    EXPECT_EQ(StateVipSubscription::IsSubscribed(), c.isVip) << c.days << " " << c.wait;
+    EXPECT_EQ(Scene::TryFind("VipSubscription/Panel/Calling/Button")->Get<Button>()->Interactable(), c.canBuy) << c.days << " " << c.wait;
+  }
 }

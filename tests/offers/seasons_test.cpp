@@ -1,5 +1,6 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
@@ -33,6 +34,22 @@ class SeasonsTest : public BoardRig {
 
 }   // namespace
 
+TEST_F(SeasonsTest, ASeasonTakesTheEventsPlaceAtHome) {
+  StartGame(12);
+  Run(1);
+  FirebaseRemoteConfigMgr::eventOffer = TimeFromEventHelper::Now().AddDays(3).ToText("M/d/yyyy") + " 20:00,Valentine2023";
+  for (const char* id : {"event_offer", "seasonal_offer"}) DelegateButtonManager::CheckAvailable(id);
+  EXPECT_EQ(DelegateButtonManager::GetText("event_offer").value_or(""), "");
+  EXPECT_TRUE(EventOffer::EventOfferUtilities::GetEventData().empty());
+  Run(1);
+  Tap("Home/Panel/Top/Right/Buttons/ButtonSeasonalOffer(Clone)/Button");
+  Run(4);
+  EXPECT_TRUE(StateManager::I()->AnyShowingPopup());
+  Tap("Valentine2023/Panel/BtnClose");
+  Run(1);
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+}
+
 TEST_F(SeasonsTest, TheLadderShowsTheNextThreeAndGivesThemInTurn) {
   Begin("Halloween2022");
   EXPECT_TRUE(Ladder::HasSomeThingToBuy());
@@ -56,7 +73,7 @@ TEST_F(SeasonsTest, TheLadderShowsTheNextThreeAndGivesThemInTurn) {
 TEST_F(SeasonsTest, ThePackOfOneDayIsSoldOnce) {
   Begin("BlackFriday2022");
   const int coins = GameData::GetCoin(), magnets = BoosterTypeExtensions::GetTotal(BoosterType::Magnet);
-  Tap("BlackFriday2022/Panel/Buy");
+  Tap("BlackFriday2022/Panel/ListEventOfferPack/Buy");
   Run(4);
   EXPECT_EQ(GameData::GetCoin() - coins, 2500);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet) - magnets, 20);

@@ -34,6 +34,7 @@ class GrowthTest : public UiRig {
       }
       Destroy(popup);
       Frame::Run(0.1);
+      for (const LogEntry& entry : Log::Take()) EXPECT_NE(entry.level, LogLevel::Error) << entry.text;   // kept entries need memory, too
     }
   }
 };

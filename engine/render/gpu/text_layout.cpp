@@ -25,12 +25,14 @@ bool Invisible(uint32_t c) {   // joiners, marks of direction and of picture sty
          c == 0xFEFF;
 }
 
+constexpr float kSpriteMargin = 0.08f;   // of the letters' size, so that pictures don't touch them
+
 std::vector<Item> Measure(const Fonts& fonts, const std::vector<TextPiece>& pieces) {
   std::vector<Item> items;
   for (const TextPiece& piece : pieces) {
     if (piece.kind == TextPiece::Kind::Sprite) {
       const Vec2 size = piece.sprite->Size();
-      items.push_back({&piece, 0, 0, piece.style.size * size.x / std::max(size.y, 1.0f)});
+      items.push_back({&piece, 0, 0, piece.style.size * (size.x / std::max(size.y, 1.0f) + 2 * kSpriteMargin)});
     } else if (piece.kind == TextPiece::Kind::Gap) {
       items.push_back({&piece, 0, 0, piece.gap});
     } else if (piece.kind == TextPiece::Kind::Break) {
@@ -156,7 +158,10 @@ TextLayout LayText(const Fonts& fonts, std::string_view text, const TextOptions&
       const TextStyle& style = item.piece->style;
       if (item.piece->kind == TextPiece::Kind::Sprite) {
         const Colour colour = item.piece->tinted ? style.colour : Colour{1, 1, 1, style.colour.a};
-        out.sprites.push_back({item.piece->sprite, {x, base + item.piece->raise - style.size * (1 - kCapitals) / 2, item.width, style.size}, colour});
+        const float margin = kSpriteMargin * style.size;
+        out.sprites.push_back({item.piece->sprite,
+                               {x + margin, base + item.piece->raise - style.size * (1 - kCapitals) / 2, item.width - 2 * margin, style.size},
+                               colour});
       } else if (item.character && !item.blank) {
         const float kerned = item.width - fonts.Advance(item.face, item.character) * style.size;
         out.glyphs.push_back({item.face, item.character, {x + kerned, base + item.piece->raise}, style.size, style.colour, style.edge});

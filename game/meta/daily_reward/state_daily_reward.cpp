@@ -46,10 +46,20 @@ void StateDailyReward::OnEnter(bool) {
   DailyRewardManager::OnUpdate->Raise();
 
   const bool isVip = StateVipSubscription::IsSubscribed();
+  ShowVip(isVip);
+  if (!isVip)
+    StartRoutine(StateVipSubscription::OnceSubscribed([this] {
+      if (StateStatus != ::StateStatus::DidEnter) return;
+      ShowVip(true);
+      DailyRewardManager::OnUpdate->Raise();
+    }));
+  UpdateManager::I()->RegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_));
+}
+
+void StateDailyReward::ShowVip(bool isVip) {
   if (Panel) Panel->SetInteractable(!isVip);
   TextTitle->SetColour(isVip ? Colour{0.3882353f, 0.20784314f, 0, 1} : Colour{0.047058824f, 0.21568628f, 0.49803922f, 1});
   ImageTitleBackground->SetColour(isVip ? Colour{0.99607843f, 0.65882355f, 0, 1} : Colour{0.27450982f, 0.5803922f, 0.98039216f, 1});
-  UpdateManager::I()->RegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_));
 }
 
 void StateDailyReward::OnExit(bool isAnim) {

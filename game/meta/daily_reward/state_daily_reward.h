@@ -29,6 +29,8 @@ class StateDailyReward : public GameState {
   void OnDestroy() override;
 
  private:
+  void ShowVip(bool isVip);
+
   Ref<Button> Panel;
   Ref<Text> TextTitle;
   Ref<Image> ImageTitleBackground;

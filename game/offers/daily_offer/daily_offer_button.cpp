@@ -38,6 +38,7 @@ void DailyOfferButton::SetActiveButton(bool isActive) {
 
 void DailyOfferButton::ForceSetActiveButton(bool isActive) {
   HomeButton::ForceSetActiveButton(isActive);
+  Utilities::Log("LayoutElement.ignoreLayout = " + ToText(!isActive));
   lockIcon->SetActive(isActive && Utilities::DailyOfferAvailableReason == Reason::NotEnoughLevel);
 }
 

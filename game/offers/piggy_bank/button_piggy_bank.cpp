@@ -32,6 +32,11 @@ void ButtonPiggyBank::SetActiveButton(bool isActive) {
   textTitle->SetText(Format("LEVEL {0}", GetLevelRequired()));
 }
 
+void ButtonPiggyBank::ForceSetActiveButton(bool isActive) {
+  HomeButton::ForceSetActiveButton(isActive);
+  imageLock->SetActive(false);
+}
+
 bool ButtonPiggyBank::IsButtonInteractable() { return button->Interactable(); }
 int ButtonPiggyBank::GetLevelRequired() { return PiggyBankController::GetLevelRequired(); }
 bool ButtonPiggyBank::MeetConditionToShow() { return PiggyBankController::MeetLevelRequire(); }
@@ -40,13 +45,13 @@ void ButtonPiggyBank::UpdateUI() {
   if (!MeetConditionToShow()) return;
   const int saved = PiggyBankController::GetPiggyBankProgress();
   textTitle->SetText(saved >= PiggyBankController::MAX ? "FULL" : ToText(std::max(saved, 0)));
+  PiggyBankController::CanBuy() ? PlayAnimation() : StopAnimation();
 }
 
 void ButtonPiggyBank::CheckAvailable() {
   if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
   HomeButtonExtensions::UpdateCheckAvailableCount(this);
   SetActiveButton(MeetConditionToShow());
-  if (MeetConditionToShow()) PiggyBankController::CanBuy() ? PlayAnimation() : StopAnimation();
   HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton("piggy_bank", this);
 }
 
@@ -70,7 +75,9 @@ void ButtonPiggyBank::PlayAnimation() {
   if (animator && !animator->GetFlag("Unlocked")) animator->SetFlag("Unlocked", true);
 }
 void ButtonPiggyBank::StopAnimation() {
-  if (animator && animator->GetFlag("Unlocked")) animator->SetFlag("Unlocked", false);
+  if (!animator || !animator->GetFlag("Unlocked")) return;
+  animator->SetFlag("Unlocked", false);
+  animator->Play("ButtonPiggyBankAnimationDefault");
 }
 
 void ButtonPiggyBank::OnClick() {

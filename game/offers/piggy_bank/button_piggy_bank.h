@@ -14,6 +14,7 @@ class ButtonPiggyBank : public HomeButton {
 
  public:
   void SetActiveButton(bool isActive) override;
+  void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override;
   void UpdateUI() override;
   void CheckAvailable() override;

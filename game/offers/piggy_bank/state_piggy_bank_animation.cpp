@@ -1,7 +1,6 @@
 #include "game/offers/piggy_bank/state_piggy_bank_animation.h"
 
 #include "engine/time/animator.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -44,7 +43,6 @@ void StatePiggyBankAnimation::OnEnter(bool isAnim) {
 
 void StatePiggyBankAnimation::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
-  Canvas()->SetEnabled(true);   // its sky stays until that of the stars has come
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/time/tween.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
+#include "game/core/sound/sound_settings.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/store/restore_panel.h"
 
@@ -161,7 +162,7 @@ SeasonalGoods StateEventOffer::GoodsOf(int pack) const {
   return pack == 0 ? SeasonalGoods{coin, hint, freeze, magnet, extraTime} : SeasonalGoods::Of(pack == 1 ? 500 : 700, 5);
 }
 void StateEventOffer::OnOpening(bool isAnim) {
-  if (soundOffer) soundOffer->Play();
+  if (soundOffer && SoundSettings::GetIsSound()) soundOffer->Play();
   SlotOffer::OnOpening(isAnim);
 }
 void StateEventOffer::OnFadedOut() {

@@ -44,12 +44,15 @@ void EventOfferPack2::UpdateUI(bool isUnlocked) {
   _gameObjectTextPrice->SetActive(!packData.isFree);
 }
 
+// The card itself takes as much room in the ladder as its panel shows.
 void EventOfferPack2::SetFullSize() {
+  GetNode()->SetSize(_defaultPanelSizeDelta);
   _rectTransformPanel->SetSize(_defaultPanelSizeDelta);
   _rectTransformPanel->SetLocalScale({1, 1, 1});
   _layoutElement->ignoreLayout = false;
 }
 void EventOfferPack2::SetHideSize() {
+  GetNode()->SetSize({_defaultPanelSizeDelta.x, 0});
   _rectTransformPanel->SetSize({_defaultPanelSizeDelta.x, 0});
   _rectTransformPanel->SetLocalScale({});
   _layoutElement->ignoreLayout = true;
@@ -62,7 +65,7 @@ void EventOfferPack2::DoAnimDone(float delay) {
   _rectTransformTick->GetNode()->SetLocalScale({2, 2, 2});
   tween::Fade(_rectTransformTick, 1, 0.3f).Delay(delay + 0.3f);
   tween::Scale(_rectTransformTick, 1, 0.3f).Ease(Ease::OutBack).Delay(delay + 0.3f);
-  tween::Size(_rectTransformPanel, {_defaultPanelSizeDelta.x, 0}, 0.3f).Delay(delay + 1);
+  for (const auto& part : {_rectTransformPanel, GetNode()}) tween::Size(part, {_defaultPanelSizeDelta.x, 0}, 0.3f).Delay(delay + 1);
   tween::Scale(_rectTransformPanel, 0.0f, 0.3f).Delay(delay + 1).OnComplete([this] { SetHideSize(); });
 }
 
@@ -77,6 +80,7 @@ void EventOfferPack2::DoAnimUnlock(float delay) {
 
 void EventOfferPack2::DoAnimShow(float delay) {
   tween::Size(_rectTransformPanel, _defaultPanelSizeDelta, 0.3f).Delay(delay + 1).OnStart([this] { _layoutElement->ignoreLayout = false; });
+  tween::Size(GetNode(), _defaultPanelSizeDelta, 0.3f).Delay(delay + 1);
   tween::Scale(_rectTransformPanel, 1, 0.3f).Delay(delay + 1);
 }
 

@@ -81,6 +81,7 @@ void FreeCoinVideoPack::CheckToResetUseCount() {
 }
 TimeSpan FreeCoinVideoPack::GetTimeToNewDay() { return TimeFromEventHelper::TimeToNewDay(VideoCoinKey); }
 void FreeCoinVideoPack::OnUse() {
+  CheckToResetUseCount();   // midnight may have passed during the film
   TimeFromEventHelper::OnEventExecute(VideoCoinKey);
   SetUseCount(GetUseCount() + 1);
 }

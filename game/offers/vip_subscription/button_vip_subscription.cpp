@@ -34,13 +34,11 @@ void ButtonVipSubscription::OnCreate() {
   DelegateButtonManager::SetDelegate("vip_subscription", this);
 }
 
-void ButtonVipSubscription::OnStart() {   // only the store knows whether the subscription runs
-  StartRoutine([this]() -> Routine {
-    co_await Until([] { return VormelLibs::IAPManager::I() && VormelLibs::IAPManager::I()->IsInitialized(); });
-    if (!VormelLibs::IAPSubscription::Verify()) co_return;
+void ButtonVipSubscription::OnStart() {
+  StartRoutine(StateVipSubscription::OnceSubscribed([this] {
     CheckAvailable();
     UpdateUI();
-  });
+  }));
 }
 
 void ButtonVipSubscription::OnReceiveTeamOffer(const std::string& offerName, bool success) {

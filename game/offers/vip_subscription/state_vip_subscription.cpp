@@ -45,6 +45,11 @@ bool StateVipSubscription::IsSubscribed(bool skip) {
   return (ButtonVipSubscription::IsEnable || skip) && AdsManager::I()->IsRemoveAdWithDuration() && IAPSubscription::Verify();
 }
 
+Routine StateVipSubscription::OnceSubscribed(Action<> call) {
+  co_await Until([] { return IAPManager::I() && IAPManager::I()->IsInitialized(); });
+  if (IAPSubscription::Verify()) call();
+}
+
 void StateVipSubscription::OnEnter(bool isAnim) {
   TimeFromEventHelper::OnEventExecute(KEY_VIP_SUB_LAST_TIME_SHOW);
   txtSubscriptionDescription->SetText(SUB_DESC);

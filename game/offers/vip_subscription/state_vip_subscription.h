@@ -16,6 +16,8 @@ class StateVipSubscription : public GameState {
 
   static bool IsSubscribed(bool skip = false);   // skip: also while it is not offered
 
+  static Routine OnceSubscribed(Action<> call);   // at the start the store takes a while to tell; for a VIP it then calls
+
   void OnEnter(bool isAnim) override;
   void OnExit(bool isAnim) override;
   void OnFocus(bool hasFocus) override;

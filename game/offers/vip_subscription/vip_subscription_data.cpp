@@ -59,7 +59,7 @@ void VipSubscriptionManager::Grant(const List<DynamicReward::RewardData>& reward
 void VipSubscriptionManager::CheckToSendRewards() {
   const auto record = VipSubscriptionData::Instance();
   if (!record->AbleToEarnRewards()) return;
-  Log::Info("Vip Subscription start claim reward");
+  VipSubscriptionUtilities::Log(*this, "Vip Subscription start claim reward");
   record->DidEarnReward = true;
   VipSubscriptionData::SaveData();
   Grant(RewardForPurchaser(), "buy_vip");

@@ -44,6 +44,7 @@ class VipSubscriptionUtilities {
   static std::string ConvertToBinaryString(DateTime date) { return date.ToBinaryText(); }
   static DateTime ConvertToDateTime(const std::string& text) { return DateTime::FromBinaryText(text).value_or(DateTime::kMin); }
   static void Log(const std::string& message) { ::Log::Info("<color=orange>[Vip Subscription]</color> " + message); }
+  static void Log(const VipSubscriptionManager& /*manager*/, const std::string& message) { Log(message); }
 };
 
 }   // namespace Features::VipSubscription
