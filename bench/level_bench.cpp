@@ -6,6 +6,7 @@
 
 #include "engine/device/files.h"
 #include "engine/device/screen.h"
+#include "engine/device/window.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
 #include "engine/scene/assets.h"
@@ -17,6 +18,7 @@
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 #include "services/service.h"
+#include "tests/home/quiet_home.h"
 
 // A whole level of some 180 toys in the real game: the tap on Play, the pour, the heap at rest. Run it in the project's folder.
 
@@ -30,6 +32,12 @@ double Seconds(clockid_t clock) {
   return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
+double MostInASecond(const std::vector<double>& frames) {   // of 60
+  double most = 0;
+  for (auto from = frames.begin(); frames.end() - from >= 60; ++from) most = std::max(most, std::accumulate(from, from + 60, 0.0));
+  return most;
+}
+
 void StartGame() {
   Log::SetPrinting(false);
   Assets::SetFolders(Assets::FoldersOfProgram());
@@ -40,10 +48,11 @@ void StartGame() {
   Services::SetAttended(false);   // nobody is there to answer a form
   Time::Simulate(DateTime(2026, 10, 20, 10, 0, 0, DateKind::Universal));
   Screen::Set(540, 960, 210);
-  GameData::SetCurrentLevel(61);
+  GameData::SetCurrentLevel(54);
   for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+  KeepHomeQuiet();   // a popup over the heap would be what is measured
   Scene::Load(0);
-  while (!StateManager::Initialized) Frame::Run(kFrame);
+  while (!StateManager::Initialized || StateManager::I()->IsBusy()) Frame::Run(kFrame);
   for (int i = 0; i < 60; i++) Frame::Run(kFrame);
   StateManager::I()->LoadState("Game");
   for (int i = 0; i < 60; i++) Frame::Run(kFrame);
@@ -79,8 +88,7 @@ BENCHMARK(LevelReckoned)->Unit(benchmark::kMillisecond)->Iterations(1);
 void LevelDrawn(benchmark::State& state) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   std::string why;
-  const auto screen = gpu::Screen::Open({.visible = false}, why);
-  if (!screen) return state.SkipWithError(why.c_str());
+  if (!Window::Open({.visible = false}, why)) return state.SkipWithError(why.c_str());
   StartGame();
   gpu::Target window(540, 960, {.samples = 1, .depth = true});
   const auto draw = [&] {
@@ -90,16 +98,15 @@ void LevelDrawn(benchmark::State& state) {
   };
   for (auto _ : state) {
     GameManager::I()->StartNewLevel(false);
-    std::vector<double> times;
+    std::vector<double> times, work;
     while (GameLogicController::I()->IsSpawning()) {
-      const double before = Seconds(CLOCK_MONOTONIC);
+      const double before = Seconds(CLOCK_MONOTONIC), worked = Seconds(CLOCK_PROCESS_CPUTIME_ID);
       draw();
       times.push_back(Seconds(CLOCK_MONOTONIC) - before);
+      work.push_back(Seconds(CLOCK_PROCESS_CPUTIME_ID) - worked);
     }
-    double longest = 0;   // what the fullest 60 frames took
-    for (size_t i = 0; i + 60 <= times.size(); i++)
-      longest = std::max(longest, std::accumulate(times.begin() + static_cast<long>(i), times.begin() + static_cast<long>(i) + 60, 0.0));
-    state.counters["frames a second of the pour"] = 60 / longest;
+    state.counters["frames a second of the pour"] = 60 / MostInASecond(times);
+    state.counters["ms of all cores for one of them"] = MostInASecond(work) / 60 * 1e3;   // tells more on a machine that is busy
     for (int i = 0; i < 600; i++) Frame::Run(kFrame);
     for (int i = 0; i < 10; i++) draw();
     const double before = Seconds(CLOCK_PROCESS_CPUTIME_ID);
@@ -111,7 +118,7 @@ void LevelDrawn(benchmark::State& state) {
     state.counters["frames drawn in 3 s"] = drawn;
     state.counters["% of a core at rest"] = (Seconds(CLOCK_PROCESS_CPUTIME_ID) - before) / 3 * 100;
   }
-  FrameDrawing::Forget();
+  Window::Close();
 }
 BENCHMARK(LevelDrawn)->Unit(benchmark::kMillisecond)->Iterations(1);
 

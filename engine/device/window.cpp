@@ -116,6 +116,12 @@ void Window::Close() {
 
 gpu::Screen* Window::Graphics() { return graphics.get(); }
 
+void Window::AskToClose() {
+  SDL_Event quit{};
+  quit.type = SDL_QUIT;
+  SDL_PushEvent(&quit);
+}
+
 bool Window::TakeEvents() {
   SDL_Event event;
   bool open = true;

@@ -21,6 +21,7 @@ void Close();
 gpu::Screen* Graphics();   // none while it is closed
 
 void Run();          // the main loop: drawn frames in real time until the player closes the window
+void AskToClose();   // the game's own wish; Run ends as if the player had closed the window
 bool TakeEvents();   // for tools that pace frames themselves; false when the window was closed
 
 }   // namespace Window

@@ -1,6 +1,7 @@
 #include "engine/render/frame_drawing.h"
 
 #include "engine/device/screen.h"
+#include "engine/device/window.h"
 #include "engine/render/camera.h"
 #include "engine/render/gpu/model_painter.h"
 #include "engine/render/gpu/painter.h"
@@ -54,6 +55,12 @@ bool IsSeen(const ModelRenderer& model, const Mat4& camera) {
   return true;
 }
 
+// Without a graphics chip a moving heap would stutter. As soon as it rests, a smooth picture of it takes over.
+bool IsHurried(const gpu::Target& target) {
+  const gpu::Screen* screen = Window::Graphics();
+  return target.Samples() == 1 && screen && screen->Software();
+}
+
 void DrawModels(const Camera& camera, gpu::Target& target) {
   const Mat4 matrix = camera.Matrix();
   std::vector<ModelRenderer*> models = Running<ModelRenderer>::All();
@@ -63,7 +70,7 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
   if (models.empty()) return;
   if (!modelPainter) modelPainter = std::make_unique<gpu::ModelPainter>(ModelRenderer::Models());
   const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
-  modelPainter->Begin(LightFor(camera));
+  modelPainter->Begin(LightFor(camera), camera.ShadesContacts() && IsHurried(target));
   for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), model->Look(interfaceUnit));
   if (gpu::Sketch::Runs()) {
     for (const ShadowFloor* floor : Running<ShadowFloor>::All()) gpu::Sketch::Add(floor->GetNode()->World()), gpu::Sketch::Add(floor->Colour());

@@ -1,3 +1,4 @@
+#include "engine/device/window.h"
 #include "engine/physics/rigid_body.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
@@ -112,6 +113,7 @@ Routine GameLogicController::HidePiles() {
   if (ScreenshotMode) {
     _isSpawning = false;
     _readyToScreenshot = GameData::GetCurrentLevel() <= 1000;   // so many are enough
+    if (!_readyToScreenshot) Window::AskToClose();
   } else {
     co_await CheckUsingBoosters();
   }

@@ -17,7 +17,8 @@
 #include "game/meta/win_streak/ufo_data.h"
 #include "game/player/game_data.h"
 
-// A tool for developers: with ScreenshotMode on, the game pours level after level and keeps a picture of each.
+// A tool for developers: with ScreenshotMode on, the game pours level after level and keeps a picture of each. `./drive` has it as the
+// step `photograph`.
 
 void GameLogicController::PlayRoutineScreenshot() {
   if (!_routine) _routine = StartRoutine(ScreenshotLevels());
@@ -41,7 +42,7 @@ void GameLogicController::ScreenShot() const {
   const std::string folder = Files::Folder() + "/Screenshots";
   std::error_code error;
   std::filesystem::create_directories(folder, error);
-  if (!gpu::SavePng(target.Read(), Format("{0}/level_{1}.png", folder, GameData::GetCurrentLevel() + 1)))
+  if (!gpu::SaveJpeg(target.Read(), Format("{0}/level_{1}.jpeg", folder, GameData::GetCurrentLevel() + 1)))
     Log::Error("No picture could be written to " + folder);
 }
 

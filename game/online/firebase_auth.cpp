@@ -1,6 +1,7 @@
 #include "game/online/firebase_auth.h"
 
 #include "game/online/firebase_manager.h"
+#include "services/game_center/game_center.h"
 
 namespace FirebaseService {
 
@@ -49,19 +50,48 @@ void FirebaseAuth::SignInByFacebook(const std::string& accessToken, const Action
       CurrentUser = New<FirebaseUser>(login.Result());
       Log::Info(Format("Facebook signed in successfully: {0} ({1})", login.Result().DisplayName, login.Result().UserId));
       IsLoggingIn = false;
-      LastLoginInfo = ValueMap{{"signInType", static_cast<int>(SignInType::Facebook)}};
+      FacebookLogin().SignIn({{"success", true}}, nullptr, nullptr);
     }
     if (completion) completion(login.Succeeded());
   });
 }
 
-void FirebaseAuth::SignInWithGameCenter(const Action<Shared<FirebaseUser>>& completion) {
-  Log::Info("GC Credential Task - Exception: This platform is not supported");
-  if (completion) completion(nullptr);
-  Fail();
+// Who the Game Center player is to the backend; none when one of both refuses.
+void FirebaseAuth::EnterByGameCenter(const Action<Shared<FirebaseUser>>& completion) {
+  Service<GameCenter>().GetCredential().Then(this, [=, this](const Task<FirebaseAuthSdk::Credential>& credential) {
+    if (!credential.Succeeded()) {
+      Log::Info("GC Credential Task - Exception: " + credential.Error());
+      return completion(nullptr);
+    }
+    Service<FirebaseAuthSdk>().SignInWithCredential(credential.Result()).Then(this, [=](const Task<FirebaseUser>& login) {
+      if (LogTaskCompletion(login, "Sign-in")) return completion(New<FirebaseUser>(login.Result()));
+      Log::Info(login.Cancelled() ? "Firebase Game Center auth was canceled"
+                                  : "Firebase Game Center auth failed - (Make sure login with GameCenter on Firebase console is enabled)");
+      completion(nullptr);
+    });
+  });
 }
+
+void FirebaseAuth::SignInWithGameCenter(const Action<Shared<FirebaseUser>>& completion) {
+  EnterByGameCenter([=, this](Shared<FirebaseUser> user) {
+    IsLoggingIn = false;
+    if (user) {
+      CurrentUser = user;
+      Log::Info("Firebase Game Center auth completed | Game Center User ID:" + user->UserId);
+      GameCenterLogin().SignIn({{"success", true}}, nullptr, nullptr);
+    }
+    if (completion) completion(user);
+    if (!user) Fail();
+  });
+}
+
 void FirebaseAuth::GetProviderUserId(const Action<std::string>& completion) {
-  if (completion) completion("");
+  EnterByGameCenter([=](Shared<FirebaseUser> user) {
+    if (!completion) return;
+    if (!user) return completion("");
+    for (const auto& provider : user->ProviderData)
+      if (!provider.UserId.empty()) return completion(provider.UserId);
+  });
 }
 
 void FirebaseAuth::SignOut() {

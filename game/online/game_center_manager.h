@@ -3,7 +3,7 @@
 #include "game/core/singletons.h"
 #include "services/firebase_auth/firebase_auth_sdk.h"
 
-// Game Center, which this platform doesn't offer.
+// Game Center. Where there is none, signing in fails.
 class GameCenterManager : public SceneSingleton<GameCenterManager> {
   COMPONENT(GameCenterManager, Component)
 

@@ -1,6 +1,5 @@
 #include "game/online/google_manager.h"
 
-#include "engine/scene/assets.h"
 #include "game/online/social_settings.h"
 #include "services/google_sign_in/google_sign_in.h"
 
@@ -10,7 +9,7 @@ DESCRIBE(GoogleManager)
 using SocialServices::Logger;
 
 bool GoogleManager::HasSettings() const {
-  if (Assets::Load<GoogleSignInSettings>("SocialServices/Login/GoogleSignIn")) return true;
+  if (EditorAssets::LoadSetting<GoogleSignInSettings>("SocialServices/Login", "GoogleSignIn")) return true;
   Logger::LogError("Google sign-in settings not found in SocialServices/Login: install the Google provider.");
   return false;
 }

@@ -1,15 +1,20 @@
 #include "game/online/social_firebase_manager.h"
 
-#include "game/online/firebase_manager.h"
 #include "game/online/login_manager.h"
 #include "game/online/placeholder_services.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
+#include "game/social/leaderboards/leaderboard_manager.h"
+#include "game/social/mail/mail_manager.h"
+#include "game/social/teams/guild_manager.h"
 #include "services/firebase_app/firebase_app.h"
 
 namespace SocialServices {
 
-DESCRIBE(FirebaseManager, FIELDS(autoInit, RetryInitDelayTime) OPERATIONS(OnAddShareManager, OnAddFriendManager))
+DESCRIBE(FirebaseManager, FIELDS(autoInit, RetryInitDelayTime)
+                              OPERATIONS(OnAddLeaderboardManager, OnAddGuildManager, OnAddShareManager, OnAddMailManager, OnAddFriendManager))
+
+Shared<FirebaseUser> FirebaseManager::CurrentUser() { return *LoginManager::CurrentUser; }
 
 void FirebaseManager::OnCreate() {
   instance = this;
@@ -20,37 +25,40 @@ void FirebaseManager::OnStart() {
   if (autoInit) StartRoutine(InitFirebaseApp());
 }
 
-void FirebaseManager::OnAddShareManager() {
-  if (GetNode()->TryGet<ShareManager>()) return Logger::LogError("ShareManager has already added.");
-  GetNode()->Add<ShareManager>();
+template <class T>
+void FirebaseManager::AddOnce(const char* name) {
+  if (GetNode()->TryGet<T>()) return Logger::LogError(std::string(name) + " has already added.");
+  GetNode()->Add<T>();
 }
-void FirebaseManager::OnAddFriendManager() {
-  if (GetNode()->TryGet<FriendManager>()) return Logger::LogError("FriendManager has already added.");
-  GetNode()->Add<FriendManager>();
-}
+void FirebaseManager::OnAddLeaderboardManager() { AddOnce<LeaderboardManager>("LeaderboardManager"); }
+void FirebaseManager::OnAddGuildManager() { AddOnce<GuildManager>("GuildManager"); }
+void FirebaseManager::OnAddShareManager() { AddOnce<ShareManager>("ShareManager"); }
+void FirebaseManager::OnAddMailManager() { AddOnce<MailManager>("MailManager"); }
+void FirebaseManager::OnAddFriendManager() { AddOnce<FriendManager>("FriendManager"); }
 
 Routine FirebaseManager::InitFirebaseApp() {
   while (!IsInitialized) {
-    const Task<> check = Service<FirebaseApp>().CheckAndFixDependenciesAsync();
+    const Task<std::string> check = Service<FirebaseApp>().CheckAndFixDependenciesAsync();
     co_await check;
+    const bool available = check.Succeeded() && check.Result() == FirebaseApp::kAvailable;
     if (!check.Succeeded()) {
-      Log::Error("FirebaseManager: InitFirebaseApp failed.");
-      Log::Error(check.Error());
+      Logger::LogError("FirebaseManager: InitFirebaseApp failed.");
+      Logger::LogError(check.Error());
+    } else if (!available) {
+      Logger::LogError(Format("Could not resolve all Firebase dependencies: {0}", check.Result()));
     }
-    OnFirebaseInitialized(check.Succeeded());
-    if (!check.Succeeded()) co_await Seconds(RetryInitDelayTime);
+    OnFirebaseInitialized(available);
+    if (!available) co_await Seconds(RetryInitDelayTime);
   }
 }
 
 void FirebaseManager::OnFirebaseInitialized(bool success) {
   IsInitialized = success;
-  if (!success) return;
-  FirebaseService::FirebaseManager::OnFirebaseInitialized();
-  SocialListener::OnFirebaseInitialized->Raise();
+  if (success) SocialListener::OnFirebaseInitialized->Raise();
 }
 
 void FirebaseManager::ChangeDisplayName(const std::string& newName, const Action<bool>& callback) {
-  if (!LoginManager::IsLoggedIn()) return Logger::LogError("User not logged in.");
+  if (!IsLoggedIn()) return Logger::LogError("User not logged in.");
   Service<FirebaseAuthSdk>().UpdateDisplayName(newName).Then(this, [=](const Task<>& changed) {
     if (!changed.Succeeded()) Logger::LogError("OnChangeDisplayName failed.");
     if (callback) callback(changed.Succeeded());

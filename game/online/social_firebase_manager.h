@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
+#include "services/firebase_auth/firebase_user.h"
 
 namespace SocialServices {
 
@@ -12,7 +13,14 @@ class FirebaseManager : public Component {
   inline static Static<Ref<FirebaseManager>> instance;
   inline static Static<bool> IsInitialized{false};
 
-  void OnAddShareManager();   // to this object, once
+  static Shared<FirebaseUser> CurrentUser();   // none while nobody is signed in
+  static bool IsLoggedIn() { return static_cast<bool>(CurrentUser()); }
+
+  // Each adds its manager to this object, once.
+  void OnAddLeaderboardManager();
+  void OnAddGuildManager();
+  void OnAddShareManager();
+  void OnAddMailManager();
   void OnAddFriendManager();
 
   Routine InitFirebaseApp();
@@ -24,6 +32,8 @@ class FirebaseManager : public Component {
   void OnStart() override;
 
  private:
+  template <class T>
+  void AddOnce(const char* name);
   bool autoInit = true;
   float RetryInitDelayTime = 60;
 };

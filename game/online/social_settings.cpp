@@ -1,14 +1,19 @@
 #include "game/online/social_settings.h"
 
-#include "engine/base/regex.h"
-#include "engine/scene/assets.h"
 #include "engine/time/time.h"
 
 DESCRIBE(SocialServicesScriptable,
          FIELDS(CredentialFilePath, AccessToken, AccessTokenExpiredTime, ProjectId, AllProjects, EnableInfoLog, EnableErrorLog))
 DESCRIBE(ProfanityFilter, FIELDS(ReplaceValue, ProfanityWords))
 
-Shared<SocialServicesScriptable> SocialServicesScriptable::I() { return Assets::Load<SocialServicesScriptable>("SocialServices/CoreSetting"); }
+std::string EditorAssets::Path(const std::string& folder, const std::string& name) { return folder.empty() ? name : folder + "/" + name; }
+bool EditorAssets::HasSetting(const std::string& folder, const std::string& name) {
+  return Assets::FindFile(Path(folder, name), {".xml"}).has_value();
+}
+
+Shared<SocialServicesScriptable> SocialServicesScriptable::I() {
+  return EditorAssets::LoadSetting<SocialServicesScriptable>("SocialServices", "CoreSetting");
+}
 bool SocialServicesScriptable::AcessTokenHasExpired() const { return Time::UtcNow().UnixSeconds() >= AccessTokenExpiredTime; }
 std::string SocialServicesScriptable::AccessTokenExpiredIn() const {
   const int64_t left = AccessTokenExpiredTime - Time::UtcNow().UnixSeconds();
@@ -29,7 +34,7 @@ void Logger::LogError(const std::string& message) {
 
 }   // namespace SocialServices
 
-Shared<ProfanityFilter> ProfanityFilter::I() { return Assets::Load<ProfanityFilter>("SocialServices/ProfanityFilter"); }
+Shared<ProfanityFilter> ProfanityFilter::I() { return EditorAssets::LoadSetting<ProfanityFilter>("SocialServices", "ProfanityFilter"); }
 
 std::string ProfanityFilter::Pattern() const {
   std::string pattern;
@@ -37,18 +42,23 @@ std::string ProfanityFilter::Pattern() const {
   return pattern.empty() ? "*" : pattern;
 }
 
+std::vector<Regex::Match> ProfanityFilter::Matches(const std::string& text) const {
+  if (ProfanityWords.Empty()) return {};
+  static Static<std::map<std::string, Regex>> known;   // a chat asks for each of its lines
+  const std::string pattern = Pattern();
+  return known->try_emplace(pattern, pattern, LetterCase::Ignored).first->second.FindAll(text);
+}
+
 std::vector<std::string> ProfanityFilter::GetWords(const std::string& text) const {
   std::vector<std::string> words;
-  if (!ProfanityWords.Empty())
-    for (const auto& match : Regex(Pattern(), LetterCase::Ignored).FindAll(text)) words.push_back(match.text);
+  for (const auto& match : Matches(text)) words.push_back(match.text);
   return words;
 }
 
 std::string ProfanityFilter::ReplaceAll(const std::string& text) const {
-  if (ProfanityWords.Empty()) return text;
   std::string masked;
   size_t at = 0;
-  for (const auto& match : Regex(Pattern(), LetterCase::Ignored).FindAll(text)) {
+  for (const auto& match : Matches(text)) {
     masked += text.substr(at, match.start - at);
     for (size_t i = CodePoints(match.text).size(); i > 0; i--) masked += ReplaceValue;
     at = match.start + match.length;

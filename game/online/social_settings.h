@@ -1,8 +1,25 @@
 #pragma once
 
-#include "engine/base/base.h"
+#include "engine/base/regex.h"
+#include "engine/scene/assets.h"
 
 // The backend's settings, its log, and the filter for what players write.
+
+// Settings assets by folder and name.
+struct EditorAssets {
+  static bool HasSetting(const std::string& folder, const std::string& name);
+  template <class T>
+  static Shared<T> LoadSetting(const std::string& folder, const std::string& name) {   // none when it is missing
+    return Assets::Load<T>(Path(folder, name));
+  }
+  template <class T>
+  static Shared<T> CreateSetting() {   // in memory only
+    return New<T>();
+  }
+
+ private:
+  static std::string Path(const std::string& folder, const std::string& name);
+};
 
 // The asset "SocialServices/CoreSetting". Its account fields serve tools and stay empty in what ships.
 struct SocialServicesScriptable {
@@ -47,6 +64,7 @@ struct ProfanityFilter {
   std::vector<std::string> GetWords(const std::string& text) const;
   bool Contains(const std::string& text) const { return !GetWords(text).empty(); }
   std::string ReplaceAll(const std::string& text) const;   // every match masked, character by character
+  std::vector<Regex::Match> Matches(const std::string& text) const;
 };
 
 struct ErrorMessage {

@@ -14,7 +14,7 @@ class Backend {
   SQLite::Database& Data() { return *data; }
   std::string User;   // "" while nobody is signed in
   static std::string DeviceId();
-  void DeleteAccount(const std::string& uid);   // with its document
+  void DeleteAccount(const std::string& uid);   // with its document and its scores
 
   void Together(const std::function<void()>& work);   // all its writes or none; may be nested
 

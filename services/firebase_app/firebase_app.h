@@ -5,6 +5,8 @@
 // The client of the backend, which the other backend services need.
 class FirebaseApp {
  public:
+  static constexpr const char* kAvailable = "Available";   // any other status names what stands in the way
+
   virtual ~FirebaseApp() = default;
-  virtual Task<> CheckAndFixDependenciesAsync() = 0;   // afterwards the backend can be used; needs no network
+  virtual Task<std::string> CheckAndFixDependenciesAsync() = 0;   // its status; needs no network
 };

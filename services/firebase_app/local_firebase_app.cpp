@@ -3,9 +3,10 @@
 namespace {
 
 class LocalFirebaseApp : public FirebaseApp {
-  Task<> CheckAndFixDependenciesAsync() override {
-    return Answer(
-        "FirebaseApp.CheckAndFixDependencies", {}, [] {}, Services::Needs::Nothing);
+  Task<std::string> CheckAndFixDependenciesAsync() override {
+    return Answer<std::string>(
+        "FirebaseApp.CheckAndFixDependencies", {}, [](const ValueMap& scripted) { return scripted.Has("status") ? scripted.Get("status").Text() : kAvailable; },
+        Services::Needs::Nothing);
   }
 };
 SERVICE(FirebaseApp, LocalFirebaseApp, "local")

@@ -114,7 +114,8 @@ SERVICE(FirebaseAuthSdk, LocalFirebaseAuthSdk, "local")
 void Backend::DeleteAccount(const std::string& uid) {
   Together([&] {
     for (const char* table : {"DELETE FROM accounts WHERE uid = ?", "DELETE FROM providers WHERE uid = ?", "DELETE FROM devices WHERE uid = ?",
-                              "DELETE FROM documents WHERE collection = 'User' AND id = ?"})
+                              "DELETE FROM documents WHERE collection = 'User' AND id = ?",
+                              "DELETE FROM scores WHERE owner = ? AND board IN (SELECT id FROM documents WHERE collection = 'Leaderboard')"})
       Ask(table, uid).exec();
   });
   if (User == uid) User.clear();

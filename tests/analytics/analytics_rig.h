@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/firebase_manager.h"
+#include "tests/rig/backend.h"
 #include "services/service.h"
 #include "tests/rig/rig.h"
 
@@ -14,7 +14,7 @@ class AnalyticsRig : public Rig {
   }
 
   void StartBackend() {
-    FirebaseService::FirebaseManager::OnFirebaseInitialized();
+    ReportBackendReady();
     Sent();
   }
 

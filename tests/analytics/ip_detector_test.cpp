@@ -41,7 +41,7 @@ TEST_F(IpDetectorTest, TheMessagingTokenReachesAttributionAndThePlayerIsAskedOnc
   Node::Make("Messaging")->Add<FirebaseService::FirebaseMessaging>();
   Run(0.1);
   EXPECT_EQ(*FirebaseService::FirebaseMessaging::FirebaseMessagingToken, "");
-  FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  ReportBackendReady();
   Run(0.1);
   int tokens = 0, requests = 0;
   for (const Services::Call& call : Services::TakeCalls()) {

@@ -13,7 +13,7 @@ TEST_F(TrackingManagerTest, EventsAreLostUntilTheBackendIsReadyAndThenCarryTheir
   const Ref<TrackingManager> hub = TrackingManager::I();
   hub->TrackEvent("early");
   EXPECT_EQ(Sent(), Events());
-  FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  ReportBackendReady();
   EXPECT_EQ(Sent(), Events{"Firebase login"});
 
   const ValueMap parameters = {{"on", true}, {"count", 7}, {"price", 0.5f}, {"name", "x"}};

@@ -1,6 +1,6 @@
 #include "engine/device/store.h"
 #include "game/levels/special_object_manager.h"
-#include "game/online/firebase_manager.h"
+#include "tests/rig/backend.h"
 #include "game/online/login_manager.h"
 #include "game/online/player_save_manager.h"
 #include "game/player/game_data.h"
@@ -14,7 +14,7 @@ class PlayerSaveTest : public Rig {
  protected:
   void SetUp() override {
     Rig::SetUp();
-    FirebaseService::FirebaseManager::OnFirebaseInitialized();
+    ReportBackendReady();
     LoginManager::LastLoginInfo = ValueMap{{"signInType", static_cast<int>(SignInType::Google)}};
     LoginManager::CurrentUser = New<FirebaseUser>("player");
   }
@@ -79,7 +79,7 @@ TEST_F(PlayerSaveTest, APullWaitsForTheBackend) {
   Pull();
   ExpectLogged("NOT LOG IN YET");
   EXPECT_EQ(GameData::GetCurrentLevel(), 0);
-  FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  ReportBackendReady();
   Run(0.2);
   EXPECT_EQ(GameData::GetCurrentLevel(), 41);
 }

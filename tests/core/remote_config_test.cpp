@@ -4,7 +4,7 @@
 #include "game/ads/ads_limiter.h"
 #include "game/analytics/appsflyer_conversion_data_handler.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/online/firebase_manager.h"
+#include "tests/rig/backend.h"
 #include "services/service.h"
 #include "tests/rig/rig.h"
 
@@ -22,7 +22,7 @@ class RemoteConfigTest : public Rig {
 
   Ref<Mgr> Start() {   // as the boot scene does, with the backend there and no campaign known
     const Ref<Mgr> made = Node::Make("RemoteConfig")->Add<Mgr>();
-    FirebaseService::FirebaseManager::OnFirebaseInitialized();
+    ReportBackendReady();
     AppsflyerConversionDataHandler::Instance()->SetGetConversionDataFailed();
     Run(0.5);
     return made;
@@ -98,7 +98,7 @@ TEST_F(RemoteConfigTest, WhoWaitsRunsAfterEveryFetch) {
   made->WaitForLoaded([&] { early++; });
   Run(30);
   EXPECT_EQ(early, 0) << "the backend is not there yet";
-  FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  ReportBackendReady();
   Run(30);
   EXPECT_EQ(early, 0) << "whether a campaign brought the player is not known yet";
   AppsflyerConversionDataHandler::Instance()->SetGetConversionDataFailed();
@@ -133,7 +133,7 @@ TEST_F(RemoteConfigTest, ACampaignsValuesGoFirst) {
   Publish(R"({"AutoShowLimit":3,"BonusTimeContinueVideo":45})");
   AppsflyerConversionDataHandler::Instance()->SetGetConversionDataSuccess(ValueMap{{"media_source", "x"}});
   const Ref<Mgr> made = Node::Make("RemoteConfig")->Add<Mgr>();
-  FirebaseService::FirebaseManager::OnFirebaseInitialized();
+  ReportBackendReady();
   Run(0.5);
   EXPECT_EQ(Mgr::AutoShowLimit, 7);
   EXPECT_EQ(Mgr::BonusTimeContinueVideo, 45);

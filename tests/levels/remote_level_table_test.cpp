@@ -4,7 +4,7 @@
 #include "game/levels/data_loader_helper.h"
 #include "game/levels/firebase_storage_manager.h"
 #include "game/levels/local_model_manager.h"
-#include "game/online/firebase_manager.h"
+#include "tests/rig/backend.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -14,7 +14,7 @@ class RemoteLevelTableTest : public Rig {
   void SetUp() override {
     Rig::SetUp();
     LocalModelManager::Instance()->Init();
-    FirebaseService::FirebaseManager::OnFirebaseInitialized();
+    ReportBackendReady();
   }
   void Check(const std::string& version, const std::string& location, bool useLocal) {
     FirebaseRemoteConfigMgr::ConfigLevelSetting = Format(R"({{"StorageLocation":"{0}","Version":"{1}","UseCsvConfig":true,"UseLocalCsv":{2}}})",

@@ -118,3 +118,52 @@ TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
   Device::SetConnected(false);
   EXPECT_EQ(ErrorOf(accounts.SignInAnonymously()), "offline");
 }
+
+TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
+  auto& functions = Service<Functions>();
+  auto& accounts = Service<FirebaseAuthSdk>();
+  Await(Service<CloudDocuments>().Write({{Kind::Set, "Leaderboard", "levels", {{"aggregation", "maximum"}, {"sorting", "desc"}, {"topItemsLimit", 3}}},
+                                         {Kind::Set, "Leaderboard", "times", {{"aggregation", "minimum"}, {"sorting", "asc"}}},
+                                         {Kind::Set, "Leaderboard", "teams", {{"aggregation", "last"}, {"sorting", "desc"}}},
+                                         {Kind::Set, "UserGuild", "t1", {{"country", "FR"}}}}));
+  std::vector<std::string> uids;
+  const auto push = [&](const std::string& board, int value, const ValueMap& fields = {}) {
+    const ValueMap arguments = fields.Copy();
+    arguments.Set("leaderboardId", board);
+    arguments.Set("value", value);
+    return functions.Call("pushLeaderboardData", arguments);
+  };
+  for (int i = 0; i < 6; i++) {   // 10, 20, 30, 30, 40, 50 points
+    uids.push_back(Await(accounts.SignInAnonymously()).UserId);
+    Await(Service<CloudDocuments>().Write({{Kind::Set, "User", uids.back(), {{"country", i % 2 ? "DE" : "US"}, {"guild", i ? "" : "t1"}}}}));
+    Await(push("levels", i < 3 ? 10 * i + 10 : 10 * i, {{"moreInfo", ValueMap{{"avatar", i}, {"guildID", nullptr}}}}));
+    Await(push("levels", 5));
+    Await(push("times", 100 - i));
+    Await(push("times", 200));
+    EXPECT_EQ(ErrorOf(push("teams", 77, {{"isGuild", true}, {"uid", "t1"}})), i ? "PERMISSION_DENIED" : "");
+  }
+  const auto ranks = [&](const Value& list) {
+    std::string text;
+    for (const Value& entry : list.Get<ValueList>())
+      text += Format("{0}={1}{2} ", std::find(uids.begin(), uids.end(), entry["uid"].Text()) - uids.begin(), entry["value"].Text(),
+                     entry["currentRank"] ? "@" + entry["currentRank"].Text() : "");
+    return text;
+  };
+  const bool tie = uids[2] > uids[3];
+  EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "all"}}))), tie ? "5=50 4=40 2=30 " : "5=50 4=40 3=30 ");
+  EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "DE"}}))), "5=50 3=30 1=20 ");
+  EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "times"}, {"filterValue", nullptr}}))), "5=95 4=96 3=97 2=98 1=99 0=100 ");
+  const auto rank = [&](const ValueMap& of) { return Await(functions.Call("getRank", of))["currentRank"].Text(); };
+  EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"filtered", false}}), "0");
+  EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"filtered", false}, {"uid", uids[1]}}), "4");
+  EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"filtered", true}, {"uid", uids[1]}}), "2");
+  EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"uid", "nobody"}}), "-1");
+  EXPECT_EQ(ranks(Await(functions.Call("getAroundPlayers", {{"leaderboardId", "levels"}, {"count", 3}, {"filtered", true}, {"uid", uids[3]}}))["aroundPlayers"]),
+            "5=50@0 3=30@1 1=20@2 ");
+  const Value team = Await(functions.Call("getTopRanks", {{"leaderboardId", "teams"}, {"filterValue", "FR"}}))[0];
+  EXPECT_EQ(team["uid"].Text() + team["value"].Text() + team["filterValue"].Text(), "t177FR");
+
+  Await(functions.Call("deleteAccount", {}));
+  EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"uid", uids[5]}}), "-1");
+  EXPECT_EQ(ErrorOf(push("levels", 1)), "UNAUTHENTICATED");
+}

@@ -3,12 +3,15 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/graphic_raycaster.h"
 #include "game/online/apple_manager.h"
 #include "game/online/backend_records.h"
 #include "game/online/cloud_function_manager.h"
 #include "game/online/facebook_manager.h"
 #include "game/online/firebase_auth.h"
+#include "game/online/firebase_manager.h"
 #include "game/online/firestore_manager.h"
+#include "game/online/game_center_manager.h"
 #include "game/online/login_manager.h"
 #include "game/online/panel_account_deletion.h"
 #include "game/online/social_firebase_manager.h"
@@ -169,6 +172,12 @@ TEST_F(CloudSignInTest, HelpersOfTheBackend) {
   ProfanityFilter filter{.ProfanityWords = {"bad", "wo+rse"}};
   EXPECT_EQ(filter.ReplaceAll("Bad badge bad, wooorse"), "*** badge ***, *******");
   EXPECT_FALSE(ProfanityFilter().Contains("bad"));
+  const char* harmless =
+      "Hello! A class assessment of Scunthorpe's cocktails, grapes, shiitake, Dickens, Essex, therapists, Nigeria, pen is mightier, sniggering, "
+      "analysis, a cockpit, titles, document, raccoons, snug fit, shirt, duck, fork, pass the ball, masseuse, compassion, Cumming, Maine coon, "
+      "spick and span, homo sapiens, Uranus, peacock, Hitchcock, assassin, button, buttress, circumference, magna cum laude";
+  EXPECT_EQ(Join(ProfanityFilter::I()->GetWords(harmless), " "), "");
+  EXPECT_EQ(ProfanityFilter::I()->ReplaceAll("What the FUCK, f**k this sh1t, you assholes"), "What the ****, **** this ****, you ********");
   EXPECT_TRUE(Utils::AreDatesInSameWeek({2026, 6, 7}, {2026, 6, 13}));
   EXPECT_FALSE(Utils::AreDatesInSameWeek({2026, 6, 13}, {2026, 6, 14}));
   EXPECT_EQ(AppleManager::GenerateRandomString(40).size(), 40u);
@@ -251,4 +260,63 @@ TEST_F(CloudSignInTest, ThePanelBeforeADeletionUnlocksByTheWord) {
   panel->HidePopupDeleteConfirm();
   Run(0.3);
   EXPECT_EQ(shown(), "---");
+}
+
+TEST_F(CloudSignInTest, TheOlderSignInKnowsGameCenterWhereThereIsOne) {
+  using FirebaseService::FirebaseAuth;
+  const auto older = FirebaseAuth::I();
+  std::string heard;
+  const auto tryAll = [&] {
+    older->GetProviderUserId([&](std::string id) { heard += "id " + id; });
+    Run(0.2);
+    older->SignInWithGameCenter([&](Shared<FirebaseUser> user) { heard += user ? " in" : " out"; });
+    GameCenterManager::I()->SignIn([&](std::optional<FirebaseAuthSdk::Credential> credential) { heard += credential ? " proven " : " refused "; });
+    Run(0.2);
+  };
+  tryAll();
+  ExpectLogged("GameCenter signIn auth failed.");
+  for (const char* call : {"GameCenter.GetCredential", "GameCenter.Authenticate"}) Services::SetScript(call, {.values = {{"userId", "g7"}}});
+  tryAll();
+  EXPECT_EQ(heard, "id  out refused id g7 in proven ");
+  EXPECT_EQ(FirebaseAuth::LastLoginInfo->Get("signInType").Number(), 3);
+}
+
+TEST_F(CloudSignInTest, TheDemoSwapsItsButtons) {
+  const Ref<Node> canvas = Node::Make("Screen");
+  canvas->Add<Canvas>();
+  canvas->Add<GraphicRaycaster>();
+  Clone(Assets::Load<Node>("DemoLogin"), canvas)->SetName("DemoLogin");
+  Frames(3);
+  Tap("Screen/DemoLogin/Facebook/In");
+  Run(0.5);
+  EXPECT_EQ(FirebaseService::FirebaseAuth::LastLoginInfo->Get("signInType").Number(), 2);
+  Tap("Screen/DemoLogin/Facebook/Out");
+  EXPECT_FALSE(FirebaseService::FirebaseAuth::IsLoggedIn());
+  EXPECT_TRUE(Find<Button>("Screen/DemoLogin/Facebook/In")->Interactable());
+  EXPECT_FALSE(Find<Button>("Screen/DemoLogin/GameCenter/In")->Interactable());
+}
+
+class BackendGateTest : public Rig {};
+
+TEST_F(BackendGateTest, WhoWaitsRunsInOrderOnceTheBackendIsReady) {
+  std::string done;
+  const auto queue = [&](const char* name) { FirebaseService::FirebaseManager::CheckAndTryInit([&done, name] { done += name; }); };
+  queue("a");
+  Services::SetScript("FirebaseApp.CheckAndFixDependencies", {.calls = 1, .values = {{"status", "Updating"}}});
+  Clone(Assets::Load<Node>("scenes/boot/Services"));
+  int raised = 0;
+  SocialListener::OnFirebaseInitialized->Add([&] { raised++; });
+  queue("b");
+  Run(50);
+  ExpectLogged("Could not resolve all Firebase dependencies: Updating");
+  queue("c");
+  EXPECT_EQ(done, "");
+  Run(11);
+  EXPECT_EQ(done + ToText(raised), "abc1");
+  queue("d");
+  EXPECT_EQ(done, "abcd");
+  const auto client = *SocialServices::FirebaseManager::instance;
+  client->OnAddMailManager();
+  client->OnAddMailManager();
+  ExpectLogged("MailManager has already added.");
 }

@@ -122,14 +122,18 @@ void Player::Back() {
   Frames();
 }
 
+std::string Player::OpenEyes() {
+  std::string why;
+  if (Window::Graphics()) return why;
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  if (Window::Open({.visible = false}, why)) why.clear();
+  return why;
+}
+
 namespace {
 
 std::string Draw(gpu::Bitmap& picture) {
-  std::string why;
-  if (!Window::Graphics()) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    if (!Window::Open({.visible = false}, why)) return why;
-  }
+  if (const std::string why = Player::OpenEyes(); !why.empty()) return why;
   gpu::Target target(Screen::Width(), Screen::Height(), {.samples = 4, .depth = true});
   FrameDrawing::DrawTo(target);
   picture = target.Read();

@@ -20,6 +20,7 @@ void Run(double seconds);
 void TapAt(Vec2 pixels);
 void Drag(Vec2 from, Vec2 to, double seconds);
 void Back();
+[[nodiscard]] std::string OpenEyes();                      // whoever draws needs it
 [[nodiscard]] std::string Shot(const std::string& file);   // a PNG of the whole screen
 
 // What happens during so many seconds, as pictures side by side: of the whole screen, or of the place of one object.

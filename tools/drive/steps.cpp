@@ -172,6 +172,23 @@ void PlayLevel(const Words& words) {
               game.taps, game.secondsLeft, game.fullestTray);
 }
 
+// With the tool that the game has for it, which plays on by itself.
+void Photograph(const Words& words) {
+  const int from = LevelNumber(words[1]), to = LevelNumber(words[2]);
+  const auto file = [](int level) { return Format("Screenshots/level_{0}.jpeg", level); };
+  for (int level = from; level <= to; level++) Files::Delete(file(level));
+  Expect(Player::OpenEyes());
+  Bot::Begin(from);
+  GameLogicController::ScreenshotMode = true;
+  GameLogicController::I()->PlayRoutineScreenshot();
+  for (int level = from; level <= to; level++) {
+    for (int i = 0; i < 3600 && !Files::Exists(file(level)); i++) Player::Frames();
+    if (!Files::Exists(file(level))) throw Failure("there is no picture of level " + ToText(level));
+    std::puts((Files::Folder() + "/" + file(level)).c_str());
+  }
+  GameLogicController::ScreenshotMode = false;
+}
+
 // A line a level; several of these may run side by side.
 void CountWins(const Words& words) {
   const int from = LevelNumber(words[1]), to = LevelNumber(words[2]), tries = static_cast<int>(Number(words[3]));
@@ -213,6 +230,7 @@ constexpr Step kSteps[] = {
     {"level", "LEVEL", "pours a level, for a player who has come that far", PourLevel},
     {"play", "LEVEL", "plays a level like a person, through touches", PlayLevel},
     {"wins", "FROM TO TRIES", "plays these levels so many times each, and tells how often they are won", CountWins},
+    {"photograph", "FROM TO", "pours these levels and keeps a picture of each in the data folder", Photograph},
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
      [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
     {"release", "", "lifts it", [](const Words&) { Input::ReportPointer(Input::PointerPosition(), false), Player::Frames(); }},

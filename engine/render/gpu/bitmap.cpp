@@ -185,7 +185,9 @@ std::optional<Vec2> SizeOfPicture(std::span<const uint8_t> file) {
   return size;
 }
 
-Bytes WritePng(const Bitmap& bitmap) {
+namespace {
+
+Bytes Encode(const Bitmap& bitmap, int (*write)(SDL_Surface* surface, SDL_RWops* out)) {
   const Surface surface(SDL_CreateRGBSurfaceWithFormat(0, bitmap.width, bitmap.height, 32, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
   if (!surface) return {};
   for (int y = 0; y < bitmap.height; y++) {
@@ -198,17 +200,28 @@ Bytes WritePng(const Bitmap& bitmap) {
   }
   Bytes file(bitmap.pixels.size() + bitmap.pixels.size() / 8 + 65536);   // more than an incompressible picture takes
   SDL_RWops* out = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
-  const bool good = IMG_SavePNG_RW(surface.get(), out, 0) == 0;
+  const bool good = write(surface.get(), out) == 0;
   file.resize(good ? static_cast<size_t>(SDL_RWtell(out)) : 0);
   SDL_RWclose(out);
   return file;
 }
 
-bool SavePng(const Bitmap& bitmap, const std::string& path) {
-  const Bytes file = WritePng(bitmap);
+bool Save(const Bytes& file, const std::string& path) {
   std::ofstream out(path, std::ios::binary);
   out.write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
   return !file.empty() && out.flush().good();
+}
+
+}   // namespace
+
+Bytes WritePng(const Bitmap& bitmap) {
+  return Encode(bitmap, [](SDL_Surface* surface, SDL_RWops* out) { return IMG_SavePNG_RW(surface, out, 0); });
+}
+bool SavePng(const Bitmap& bitmap, const std::string& path) { return Save(WritePng(bitmap), path); }
+
+bool SaveJpeg(const Bitmap& bitmap, const std::string& path) {
+  constexpr int kQuality = 90;
+  return Save(Encode(bitmap, [](SDL_Surface* surface, SDL_RWops* out) { return IMG_SaveJPG_RW(surface, out, 0, kQuality); }), path);
 }
 
 }   // namespace gpu

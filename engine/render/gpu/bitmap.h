@@ -39,5 +39,6 @@ Bytes ReadFile(const std::filesystem::path& path, size_t most = SIZE_MAX);   // 
 
 Bytes WritePng(const Bitmap& bitmap);
 [[nodiscard]] bool SavePng(const Bitmap& bitmap, const std::string& path);
+[[nodiscard]] bool SaveJpeg(const Bitmap& bitmap, const std::string& path);
 
 }   // namespace gpu

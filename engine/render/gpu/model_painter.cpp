@@ -1,6 +1,7 @@
 #include "engine/render/gpu/model_painter.h"
 
 #include <epoxy/gl.h>
+#include <meshoptimizer.h>
 
 #include <algorithm>
 #include <cmath>
@@ -12,11 +13,11 @@ namespace gpu {
 namespace {
 
 constexpr int kShadowMap = 1024;
-constexpr int kTapsOnModels = 4, kTapsOnGround = 12;
+constexpr int kTapsOnModels[] = {4, 1}, kTapsOnGround[] = {12, 4};   // coarse ones second
 constexpr int kHeapRows = 256, kHeapRowsBetween = 128;         // of the map that tells how high things lie, and while it is blurred
 constexpr float kHeapLayer = 0.8f;                             // world units for one of its four colours
 constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.1f;   // world units
-enum { kModel, kShadow, kHalo, kGround, kHeight, kBlur };
+enum { kShadow, kHalo, kHeight, kBlur, kModel, kGround, kCoarse = 2 };   // with kCoarse added, the last two are coarse
 
 const char* kHead = R"(#version 300 es
 precision highp float;
@@ -205,10 +206,13 @@ std::string Taps(int count) { return "#define TAPS " + std::to_string(count) + "
 
 ModelPainter::ModelPainter(const ModelFile& file) : file(file) {
   const std::string head = kHead, instance = head + kInstance;
-  programs[kModel] = CompileProgram("model", instance + kModelVertex, head + Taps(kTapsOnModels) + kShadeOf + kHeap + kModelFragment);
+  for (const int coarse : {0, 1}) {
+    const std::string model = head + Taps(kTapsOnModels[coarse]) + kShadeOf + kHeap, ground = head + Taps(kTapsOnGround[coarse]) + kShadeOf + kHeap;
+    programs[kModel + kCoarse * coarse] = CompileProgram("model", instance + kModelVertex, model + kModelFragment);
+    programs[kGround + kCoarse * coarse] = CompileProgram("ground", head + kGroundVertex, ground + kGroundFragment);
+  }
   programs[kShadow] = CompileProgram("shadow", instance + kShadowVertex, head + kNothing);
   programs[kHalo] = CompileProgram("halo", instance + kHaloVertex, head + kPlain);
-  programs[kGround] = CompileProgram("ground", head + kGroundVertex, head + Taps(kTapsOnGround) + kShadeOf + kHeap + kGroundFragment);
   programs[kHeight] = CompileProgram("height", instance + kHeightVertex, head + kHeightFragment);
   programs[kBlur] = CompileProgram("blur", head + kBlurVertex, head + kBlurFragment);
   glGenFramebuffers(2, heapFrames);
@@ -259,6 +263,7 @@ ModelPainter::Mesh& ModelPainter::MeshOf(const ModelFile::Model& model) {
   Mesh& mesh = entry->second;
   if (!fresh) return mesh;
   const ModelFile::Shape& shape = file.ShapeOf(model);
+  mesh.shape = &shape;
   mesh.indices = static_cast<int>(shape.indices.size()), mesh.shadowIndices = static_cast<int>(shape.shadowIndices.size());
   glGenBuffers(4, mesh.buffers);
   const auto fill = [&](unsigned& array, int first, auto vertices, auto indices) {
@@ -284,7 +289,21 @@ ModelPainter::Mesh& ModelPainter::MeshOf(const ModelFile::Model& model) {
   return mesh;
 }
 
-void ModelPainter::Begin(const Light& newLight) {
+void ModelPainter::AddCoarse(Mesh& mesh) {
+  constexpr float kMostError = 0.05f;   // of the model's size
+  std::vector<uint16_t> indices(mesh.shape->indices.begin(), mesh.shape->indices.end());
+  std::vector<Vec3> places;
+  for (const ModelFile::Vertex& vertex : mesh.shape->vertices) places.push_back(vertex.Position());
+  const size_t count = indices.size();
+  indices.resize(count * 2);
+  const size_t coarse =
+      meshopt_simplify(&indices[count], indices.data(), count, &places[0].x, places.size(), sizeof(Vec3), count / 6 * 3, kMostError, 0, nullptr);
+  mesh.coarseIndices = static_cast<int>(coarse);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>((count + coarse) * sizeof indices[0]), indices.data(), GL_STATIC_DRAW);
+}
+
+void ModelPainter::Begin(const Light& newLight, bool coarse) {
+  isCoarse = coarse;
   light = newLight;
   light.toSun = light.toSun.Normalized();
   if (Sketch::Runs()) Sketch::Add(light);
@@ -343,7 +362,8 @@ void ModelPainter::PointTo(size_t first) const {
 
 void ModelPainter::CastShadows() {
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
-  glViewport(0, 0, kShadowMap, kShadowMap);
+  const int dots = kShadowMap >> isCoarse;   // a corner of it may do
+  glViewport(0, 0, dots, dots);
   glDisable(GL_SCISSOR_TEST);
   glDisable(GL_BLEND);
   glEnable(GL_DEPTH_TEST);
@@ -355,11 +375,13 @@ void ModelPainter::CastShadows() {
   const Quat look = Quat::Look(-light.toSun, std::abs(light.toSun.y) < 0.99f ? Vec3(0, 1, 0) : Vec3(0, 0, 1));
   const Vec3 middle = (low + high) / 2;
   shadowWidth = 2 * std::ceil((high - low).Length() / 2 * 1.1f);
-  const float radius = shadowWidth / 2, dot = shadowWidth / kShadowMap;
+  const float radius = shadowWidth / 2, dot = shadowWidth / static_cast<float>(dots);
   const Vec3 seen = look.Inverse() * middle, steady = {std::round(seen.x / dot) * dot, std::round(seen.y / dot) * dot, seen.z};
   const Mat4 camera = Mat4::Ortho(steady.x - radius, steady.x + radius, steady.y - radius, steady.y + radius, steady.z - radius, steady.z + radius) *
                       Mat4::Place({}, look.Inverse(), {1, 1, 1});
-  toShadow = Mat4::Place({0.5f, 0.5f, 0.5f}, {}, {0.5f, 0.5f, 0.5f}) * camera;
+  const float half = 0.5f * static_cast<float>(dots) / kShadowMap;
+  toShadow = Mat4::Place({half, half, 0.5f}, {}, {half, half, 0.5f}) * camera;
+  shadowWidth /= 2 * half;
 
   upload.clear();
   for (auto& [model, kind] : kinds) {
@@ -447,6 +469,27 @@ void ModelPainter::DrawCasting() {   // as CastShadows has uploaded them
   glBindVertexArray(0);
 }
 
+bool ModelPainter::Scissor(const Target& target, const Mat4& camera, const Mat4& ground) const {
+  constexpr float kSoft = 0.04f;   // of the target's height: so far reaches what is blurred
+  const Vec3 up = ground.Direction({0, 1, 0}).Normalized(), on = ground.Point({0, 0, 0});
+  const float fall = Dot(up, light.toSun);
+  if (fall < 0.1f) return false;
+  Vec2 least = {1, 1}, most = {-1, -1};
+  for (int i = 0; i < 16; i++) {   // the corners around all that casts, and the places of their shadows
+    Vec3 at = {i & 1 ? low.x : high.x, i & 2 ? low.y : high.y, i & 4 ? low.z : high.z};
+    if (i & 8) at = at - light.toSun * (Dot(up, at - on) / fall);
+    const Vec4 seen = camera * Vec4{at.x, at.y, at.z, 1};
+    if (seen.w <= 0) return false;
+    least = {std::min(least.x, seen.x / seen.w), std::min(least.y, seen.y / seen.w)};
+    most = {std::max(most.x, seen.x / seen.w), std::max(most.y, seen.y / seen.w)};
+  }
+  const auto height = static_cast<float>(target.Height()), width = static_cast<float>(target.Width());
+  const auto pixel = [&](float part, float size, float more) { return static_cast<int>(std::clamp((part + 1) / 2 * size + more, 0.0f, size)); };
+  const int left = pixel(least.x, width, -kSoft * height), bottom = pixel(least.y, height, -kSoft * height);
+  glScissor(left, bottom, std::max(pixel(most.x, width, kSoft * height) - left, 0), std::max(pixel(most.y, height, kSoft * height) - bottom, 0));
+  return true;
+}
+
 void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4& place, Vec2 size, Colour shadow) {
   if (low.x > high.x || light.strength <= 0) return;
   target.Use();
@@ -455,31 +498,34 @@ void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4&
   glDisable(GL_CULL_FACE);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  const unsigned program = programs[kGround];
+  const unsigned program = programs[kGround + kCoarse * isCoarse];
   glUseProgram(program);
   Set(program, "camera", camera);
   Set(program, "place", place);
   Set(program, "toShadow", toShadow);
   glUniform2f(At(program, "size"), size.x, size.y);
-  SetDisc(program, kTapsOnGround, kSoftOnGround / shadowWidth);
+  SetDisc(program, kTapsOnGround[isCoarse], kSoftOnGround / shadowWidth);
   const float alpha = shadow.a * std::min(light.strength, 1.0f);
   glUniform4f(At(program, "plain"), shadow.r * alpha, shadow.g * alpha, shadow.b * alpha, alpha);
   UseHeap(program, target);
   glBindTexture(GL_TEXTURE_2D, shadowMap);
   glBindVertexArray(ground);
+  if (Scissor(target, camera, place)) glEnable(GL_SCISSOR_TEST);
   glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+  glDisable(GL_SCISSOR_TEST);
   glBindVertexArray(0);
   drawCalls++;
 }
 
 // ---------------------------------------------------------------- models
 
+
 void ModelPainter::UseModelProgram(const Target& target, const Mat4& camera) const {
-  const unsigned program = programs[kModel];
+  const unsigned program = programs[kModel + kCoarse * isCoarse];
   glUseProgram(program);
   Set(program, "camera", camera);
   Set(program, "toShadow", toShadow);
-  SetDisc(program, kTapsOnModels, kSoftOnModels / shadowWidth);
+  SetDisc(program, kTapsOnModels[isCoarse], kSoftOnModels / shadowWidth);
   SetEye(program, camera);
   Set(program, "toSun", light.toSun);
   Set(program, "sun", Vec3(light.sun.r, light.sun.g, light.sun.b) * light.strength);
@@ -498,8 +544,11 @@ void ModelPainter::DrawKind(const Kind& kind, size_t first, size_t count) {
   if (count == 0) return;
   glBindVertexArray(kind.mesh->array);
   PointTo(first);
-  glUniform4fv(At(programs[kModel], "paints"), ModelFile::kMaxPaints, &kind.paints[0].x);
-  glDrawElementsInstanced(GL_TRIANGLES, kind.mesh->indices, GL_UNSIGNED_SHORT, nullptr, static_cast<GLsizei>(count));
+  glUniform4fv(At(programs[kModel + kCoarse * isCoarse], "paints"), ModelFile::kMaxPaints, &kind.paints[0].x);
+  Mesh& mesh = *kind.mesh;
+  if (isCoarse && !mesh.coarseIndices) AddCoarse(mesh);
+  const void* from = reinterpret_cast<const void*>(isCoarse ? mesh.indices * sizeof(uint16_t) : 0);
+  glDrawElementsInstanced(GL_TRIANGLES, isCoarse ? mesh.coarseIndices : mesh.indices, GL_UNSIGNED_SHORT, from, static_cast<GLsizei>(count));
   drawCalls++;
 }
 

@@ -43,7 +43,8 @@ class ModelPainter {
   ModelPainter(const ModelPainter&) = delete;
   ModelPainter& operator=(const ModelPainter&) = delete;
 
-  void Begin(const Light& light);   // forgets the models of the last frame
+  // Forgets the models of the last frame. Coarse ones have half the triangles and harder shadows, and take two thirds of the time.
+  void Begin(const Light& light, bool isCoarse = false);
   void Add(const ModelFile::Model& model, const Mat4& place, const ModelLook& look = {});
 
   // Prepares the shadows that Draw and DrawShadowsOn need. Once, before them.
@@ -65,7 +66,8 @@ class ModelPainter {
   };
   struct Mesh {
     unsigned array = 0, shadowArray = 0, buffers[4] = {0, 0, 0, 0};
-    int indices = 0, shadowIndices = 0;
+    int indices = 0, shadowIndices = 0, coarseIndices = 0;   // the coarse ones follow the others in their buffer, once they are needed
+    const ModelFile::Shape* shape = nullptr;
   };
   struct Kind {
     Mesh* mesh = nullptr;
@@ -85,7 +87,9 @@ class ModelPainter {
   void DrawCasting();
   void UseHeap(unsigned program, const Target& target) const;
   void UseModelProgram(const Target& target, const Mat4& camera) const;
+  static void AddCoarse(Mesh& mesh);
   void DrawKind(const Kind& kind, size_t first, size_t count);
+  bool Scissor(const Target& target, const Mat4& camera, const Mat4& ground) const;   // to where shadows may fall
   void DrawHalos(Target& target, const Mat4& camera);
 
   const ModelFile& file;
@@ -98,10 +102,11 @@ class ModelPainter {
   Mat4 toShadow;           // from the world to the shadow map, 0 to 1
   float shadowWidth = 1;   // of the shadow map, in the world
   bool hasHeap = false;
+  bool isCoarse = false;
   Vec4 level;            // what a height is in it: along xyz, from w
   int heapColumns = 0;   // of its map
   unsigned heapMaps[2] = {0, 0}, heapFrames[2] = {0, 0};
-  unsigned programs[6] = {0, 0, 0, 0, 0, 0};   // model, its shadow, halo, ground, height, blur
+  unsigned programs[8] = {0, 0, 0, 0, 0, 0, 0, 0};   // shadow, halo, height, blur; model and ground, and both coarse
   unsigned instances = 0, shadowMap = 0, shadowFrame = 0, ground = 0, groundBuffer = 0;
   int drawCalls = 0;
 };

@@ -22,6 +22,7 @@ class Target {
 
   int Width() const { return width; }
   int Height() const { return height; }
+  int Samples() const { return samples; }   // 1 also for the window, whatever the display makes of it
 
   // Everything drawn later goes here.
   void Use();

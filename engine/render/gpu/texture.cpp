@@ -38,12 +38,13 @@ unsigned Compile(const std::string& name, GLenum kind, const std::string& text) 
 
 }   // namespace
 
-Texture::Texture(int width, int height, int layers) : width(width), height(height), layers(layers), id(Make(width, height, layers)) {}
+Texture::Texture(int width, int height, int layers) : width(width), height(height), layers(layers), id(Make(width, height, layers)) {
+  Sketch::TextureChanged();   // its id may have been another's
+}
 
 Texture::~Texture() { glDeleteTextures(1, &id); }
 
 void Texture::Write(int x, int y, int layer, const Bitmap& bitmap) {
-  Sketch::TextureChanged();
   glBindTexture(GL_TEXTURE_2D_ARRAY, id);
   glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, layer, bitmap.width, bitmap.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
 }

@@ -19,7 +19,7 @@ class Texture {
   int Layers() const { return layers; }
   unsigned Id() const { return id; }
 
-  void Write(int x, int y, int layer, const Bitmap& bitmap);
+  void Write(int x, int y, int layer, const Bitmap& bitmap);   // where nothing was yet
   void AddLayer();   // keeps what is there
 
  private:

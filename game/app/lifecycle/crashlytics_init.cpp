@@ -6,9 +6,10 @@
 DESCRIBE(CrashlyticsInit)
 
 void CrashlyticsInit::OnStart() {
-  Service<FirebaseApp>().CheckAndFixDependenciesAsync().Then([self = Ref<CrashlyticsInit>(this)](const Task<>& answer) {
+  Service<FirebaseApp>().CheckAndFixDependenciesAsync().Then([self = Ref<CrashlyticsInit>(this)](const Task<std::string>& answer) {
     if (!self) return;
-    if (!answer.Succeeded()) return Log::Error(Format("Could not resolve all Firebase dependencies: {0}", answer.Error()));
+    const std::string status = answer.Succeeded() ? answer.Result() : answer.Error();
+    if (status != FirebaseApp::kAvailable) return Log::Error(Format("Could not resolve all Firebase dependencies: {0}", status));
     auto& messages = Service<FirebaseMessagingSdk>();
     messages.TokenReceived.Add(self.Get(), &CrashlyticsInit::OnTokenReceived);
     messages.MessageReceived.Add(self.Get(), &CrashlyticsInit::OnMessageReceived);

@@ -1,0 +1,3 @@
+#include "game/social/leaderboards/leaderboard_manager.h"
+
+DESCRIBE(LeaderboardManager)

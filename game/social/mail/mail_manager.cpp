@@ -1,0 +1,3 @@
+#include "game/social/mail/mail_manager.h"
+
+DESCRIBE(MailManager)

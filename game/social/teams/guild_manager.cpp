@@ -1,0 +1,3 @@
+#include "game/social/teams/guild_manager.h"
+
+DESCRIBE(GuildManager)

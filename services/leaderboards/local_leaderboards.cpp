@@ -1,0 +1,145 @@
+#include <SQLiteCpp/SQLiteCpp.h>
+
+#include "services/backend/backend.h"
+#include "services/documents/document_table.h"
+#include "services/functions/functions.h"
+
+// Scores are rows of a table of their own: they are counted and ordered far more often than written.
+namespace {
+
+constexpr int kUsualTop = 100;
+
+struct Board {
+  std::string id, aggregation;
+  bool isHighestFirst = true;
+  int top = kUsualTop;
+};
+
+Board BoardIn(const ValueMap& arguments) {
+  const Document info = DocumentTable::Get("Leaderboard", arguments.Get("leaderboardId").Text());
+  if (!info) throw std::runtime_error("NOT_FOUND");
+  const int top = static_cast<int>(info.fields.Get("topItemsLimit").Number());
+  return {info.id, info.fields.Get("aggregation").Text(), info.fields.Get("sorting").Text() != "asc", top > 0 ? top : kUsualTop};
+}
+
+// Where somebody stands. Equal values are told apart by their owners, so that nobody shares a rank.
+struct Place {
+  int64_t value = 0;
+  std::string owner, country;
+};
+
+// The entries on one side of a place, the nearest first. The same index serves both ways.
+SQLite::Statement Beside(const char* columns, const Board& board, const std::string& country, const Place& place, bool better, int limit = -1) {
+  const bool up = better == board.isHighestFirst;
+  SQLite::Statement rows(Service<Backend>().Data(), std::string("SELECT ") + columns + " FROM scores WHERE board = ?1" +
+                                                        (country.empty() ? "" : " AND country = ?2") + " AND (value, owner) " + (up ? ">" : "<") +
+                                                        " (?3, ?4) ORDER BY value" + (up ? ", owner" : " DESC, owner DESC") + " LIMIT ?5");
+  rows.bind(1, board.id);
+  if (!country.empty()) rows.bind(2, country);
+  rows.bind(3, place.value);
+  rows.bind(4, place.owner);
+  rows.bind(5, limit);
+  return rows;
+}
+
+std::vector<ValueMap> Entries(SQLite::Statement rows) {
+  std::vector<ValueMap> entries;
+  while (rows.executeStep()) {
+    const ValueMap entry = Json::Parse(rows.getColumn(3).getString()).Get<ValueMap>();   // what was pushed with the score
+    entry.Set("uid", rows.getColumn(0).getString());
+    entry.Set("value", rows.getColumn(1).getInt());
+    entry.Set("filterValue", rows.getColumn(2).getString());
+    entries.push_back(entry);
+  }
+  return entries;
+}
+constexpr const char* kEntry = "owner, value, country, fields";
+
+std::optional<Place> PlaceOf(const Board& board, const ValueMap& arguments, const Functions::Caller& caller) {
+  const std::string named = arguments.Get("uid").Text(), owner = named.empty() ? caller.User() : named;
+  SQLite::Statement row(Service<Backend>().Data(), "SELECT value, country FROM scores WHERE board = ? AND owner = ?");
+  row.bind(1, board.id);
+  row.bind(2, owner);
+  if (!row.executeStep()) return {};
+  return Place{row.getColumn(0), owner, arguments.Get("filtered").Get<bool>() ? row.getColumn(1).getString() : ""};
+}
+int RankOf(const Board& board, const Place& place) {   // from 0
+  SQLite::Statement better = Beside("count(*)", board, place.country, place, true);
+  return better.executeStep() ? better.getColumn(0).getInt() : 0;
+}
+
+// ---------------------------------------------------------------- the functions
+
+// For whom a score counts follows from who calls, and so does the country, unless another filter is given.
+Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
+  const Board board = BoardIn(arguments);
+  if (!arguments.Get("value").IsNumber()) throw std::runtime_error("INVALID_ARGUMENT");
+  Document owner = DocumentTable::Get("User", caller.User());
+  std::string country = owner ? owner.fields.Get("country").Text() : "";
+  if (arguments.Get("isGuild").Get<bool>()) {
+    const std::string team = owner ? owner.fields.Get("guild").Text() : "";
+    if (team.empty()) throw std::runtime_error("PERMISSION_DENIED");
+    owner = DocumentTable::Get("UserGuild", team);
+    if (owner && owner.fields.Has("country")) country = owner.fields.Get("country").Text();
+  }
+  if (const std::string filter = arguments.Get("filterValue").Text(); !filter.empty()) country = filter;
+
+  const ValueMap fields = arguments.Copy();
+  for (const char* known : {"leaderboardId", "value", "filterValue"}) fields.Remove(known);
+  SQLite::Statement put(Service<Backend>().Data(),
+                        "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
+                        "value = CASE ?6 WHEN 'maximum' THEN max(value, excluded.value) WHEN 'minimum' THEN min(value, excluded.value) "
+                        "WHEN 'sum' THEN min(value + excluded.value, 2147483647) ELSE excluded.value END");
+  put.bind(1, board.id);
+  put.bind(2, owner.id);
+  put.bind(3, static_cast<int64_t>(arguments.Get("value").Number()));
+  put.bind(4, country);
+  put.bind(5, Json::Write(fields));
+  put.bind(6, board.aggregation);
+  put.exec();
+  return ValueMap{{"success", true}};
+}
+
+Value TopRanks(const ValueMap& arguments, const Functions::Caller&) {
+  const Board board = BoardIn(arguments);
+  const std::string filter = arguments.Get("filterValue").Text();
+  const Place aboveAll{board.isHighestFirst ? std::numeric_limits<int64_t>::max() : std::numeric_limits<int64_t>::min(), ""};
+  ValueList top;
+  for (const ValueMap& entry : Entries(Beside(kEntry, board, filter == "all" ? "" : filter, aboveAll, false, board.top))) top.Add(entry);
+  return top;
+}
+
+Value Rank(const ValueMap& arguments, const Functions::Caller& caller) {
+  const Board board = BoardIn(arguments);
+  const auto place = PlaceOf(board, arguments, caller);
+  return ValueMap{{"currentRank", place ? RankOf(board, *place) : -1}};
+}
+
+// As many as asked for, with whoever asks in their middle.
+Value AroundPlayers(const ValueMap& arguments, const Functions::Caller& caller) {
+  const Board board = BoardIn(arguments);
+  const int count = std::clamp(static_cast<int>(arguments.Get("count").Number()), 1, kUsualTop);
+  ValueList around;
+  if (const auto place = PlaceOf(board, arguments, caller)) {
+    auto better = Entries(Beside(kEntry, board, place->country, *place, true, count / 2));
+    const int rank = RankOf(board, *place);
+    std::reverse(better.begin(), better.end());
+    SQLite::Statement own(Service<Backend>().Data(), std::string("SELECT ") + kEntry + " FROM scores WHERE board = ? AND owner = ?");
+    own.bind(1, board.id);
+    own.bind(2, place->owner);
+    const int first = rank - static_cast<int>(better.size());
+    for (auto& entries : {better, Entries(std::move(own)), Entries(Beside(kEntry, board, place->country, *place, false, count - count / 2 - 1))})
+      for (const ValueMap& entry : entries) {
+        entry.Set("currentRank", first + around.Count());
+        around.Add(entry);
+      }
+  }
+  return ValueMap{{"aroundPlayers", around}};
+}
+
+BACKEND_FUNCTION("pushLeaderboardData", &Push)
+BACKEND_FUNCTION("getTopRanks", &TopRanks)
+BACKEND_FUNCTION("getRank", &Rank)
+BACKEND_FUNCTION("getAroundPlayers", &AroundPlayers)
+
+}   // namespace
