@@ -80,8 +80,10 @@ void BoosterManager::CheckPendingBoosterObject() {
 }
 
 void BoosterManager::StopAllPendingBooster() {
-  for (const auto& object : std::exchange(PendingBoosterObjects, {}))
+  for (const auto& object : std::exchange(PendingBoosterObjects, {})) {
+    object->isPrepareToDespawn = false;   // it is left like those that nobody tapped
     if (const auto magnet = object->GetNode()->TryGetBelow<IMagnetBoosterBehavior>(Node::Hidden::Included)) magnet->CancelBehavior();
+  }
 }
 
 BoosterManager::Objects BoosterManager::CandidatesForEffects() const {
@@ -169,6 +171,7 @@ void BoosterManager::SpawnBooster(SSObjectType type, Vec3 point) { SpawnBoosterO
 void BoosterManager::SpawnBoosterObjectsFromPoint(const Objects& objects, Vec3 point) { BoosterLaunch::Throw(objects, point, 1); }
 
 void BoosterManager::SpawnBoosterObjectSwipeEffect(const Ref<DragableObject>& object) {
+  if (object->IsPrepareToDespawn()) return;   // tapped at the last moment: it goes by itself
   const Vec3 above = object->GetNode()->Position() + Vec3(0, 0.75f, 0);
   SpawnRegisteredEffect(CoinExploseEffect, above);
   AudioSystem::playEffect("Play_Tap Obj", 1);

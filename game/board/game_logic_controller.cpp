@@ -36,6 +36,7 @@ void GameLogicController::ClearAllObject() {
   BoosterManager::InMagnetAnimProgress = false;   // no effect goes on without its objects
   if (const auto boosters = BoosterManager::I()) boosters->RunningEffectCount = 0;
   underWay = 0;
+  owesTouch = false;
   holdObjects.clear();
   dragableObjects.insert(dragableObjects.end(), leaving.begin(), leaving.end());
   leaving.clear();
@@ -55,5 +56,6 @@ void GameLogicController::AfterAWhile(TweenMaker&& wait, std::function<void()> t
     if (now != session) return;
     underWay--;
     then();
+    if (underWay == 0 && owesTouch) EndHint(true);
   });
 }

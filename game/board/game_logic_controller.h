@@ -163,6 +163,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   Ref<Node> _target;
   bool _isOutOfBox = false, _isComplete = false, _isSpawning = false, _mouseState = false;
   int underWay = 0, session = 0;
+  bool owesTouch = false;   // to a hint that ended
   double lastTimePlaySoundHint = -1;
   bool _readyToScreenshot = false;
   RoutineHandle _routine;

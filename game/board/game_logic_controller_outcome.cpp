@@ -43,7 +43,7 @@ void GameLogicController::TakeThree(const Objects& three, bool isHint) {
     for (const Ref<DragableObject>& object : three) std::erase(leaving, object);
     Match(three);
     GameManager::disablePause = false;
-    if (isHint) GameManager::I()->GiveTouchBack();
+    if (isHint) owesTouch = false, GameManager::I()->GiveTouchBack();
   });
 }
 

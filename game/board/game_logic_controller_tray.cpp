@@ -184,7 +184,9 @@ void GameLogicController::AddNow(const Ref<DragableObject>& obj, bool isHint, bo
 }
 
 void GameLogicController::EndHint(bool isHint) {
-  if (isHint && underWay == 0) GameManager::I()->GiveTouchBack();
+  if (!isHint) return;
+  owesTouch = underWay > 0;   // then whatever ends last gives it back
+  if (!owesTouch) GameManager::I()->GiveTouchBack();
 }
 
 void GameLogicController::AddObjectToList(const Ref<DragableObject>& obj) {

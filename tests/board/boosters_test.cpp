@@ -4,6 +4,7 @@
 #include "game/board/booster_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/wall_manager.h"
+#include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 #include "tests/board/board_rig.h"
 
@@ -72,6 +73,20 @@ TEST_F(BoostersTest, AHintCompletesWhatLiesInTheTray) {
   hint({}, "", "");
   hint({1, 1}, "AB", "A");
   hint({2}, "ABB", "A");
+}
+
+// A box that was opened before delivers just what the hint is fetching.
+TEST_F(BoostersTest, AHintThatComesTooLateGivesTouchBack) {
+  Play();
+  Hold({2});
+  const int kind = Board()->holdObjects[0]->index;
+  Boosters->OnHint();
+  Run(0.2);
+  for (const auto& object : GameLogicController::Objects(Board()->dragableObjects))
+    if (object->index == kind && !Board()->IsObjectOnTray(object)) Board()->AddObjectToHolder(object, false, true);
+  Run(1);
+  EXPECT_EQ(Tray(), "");
+  EXPECT_FALSE(Root().disableTouch);
 }
 
 TEST_F(BoostersTest, UndoReturnsTheLastOfTheTray) {
@@ -177,6 +192,22 @@ TEST_F(BoostersTest, MagnetsWaitForOneAnother) {
   Run(3);
   EXPECT_EQ(Left(), left - 2 - 3 - 6);
   EXPECT_FALSE(BoosterManager::InMagnetAnimProgress);
+}
+
+TEST_F(BoostersTest, WhatIsLeftOfThemAtTheEndIsWorthACoin) {
+  Play();
+  const auto used = Drop(SSObjectType::Freeze), running = Drop(SSObjectType::Magnet1), waiting = Drop(SSObjectType::Magnet1);
+  Drop(SSObjectType::Undo);
+  Use(running);
+  Use(waiting);
+  Use(used);
+  const int coins = GameData::GetCoin();
+  for (const auto& object : GameLogicController::Objects(Board()->dragableObjects))
+    if (!object->IsBoosterObject()) Board()->ManualRemoveObject(object);
+  Board()->OnDragableObjectsRemove(false);
+  Run(2.3);
+  EXPECT_EQ(Left(), 0);
+  EXPECT_EQ(GameData::GetCoin(), coins + 2) << "for those that nobody could use";
 }
 
 TEST_F(BoostersTest, LightningStrikesInTheTrayToo) {
