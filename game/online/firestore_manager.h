@@ -73,7 +73,11 @@ class FirestoreManager : public SceneSingleton<FirestoreManager> {
     std::vector<std::vector<DocumentWrite>> BatchList;
   };
 
+ protected:
+  void OnCreate() override { Service<CloudDocuments>().SetPersistence(Persistence); }
+
  private:
+  bool Persistence = true;   // what was read once can be read offline
   static bool IsReady(const Callback& callback);
   Routine CommitBatches(std::vector<std::vector<DocumentWrite>> chunks, Callback callback);
 };

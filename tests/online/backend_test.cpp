@@ -78,6 +78,18 @@ TEST_F(CloudBackendTest, QueriesFilterOrderAndPage) {
   EXPECT_EQ(Await(Service<CloudDocuments>().Count({.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .limit = 4})), 4);
 }
 
+TEST_F(CloudBackendTest, WhatWasReadCanBeReadOffline) {
+  auto& documents = Service<CloudDocuments>();
+  Await(documents.Write({{Kind::Set, "Mail", "a", {{"n", 1}}}, {Kind::Set, "Mail", "b", {{"n", 2}}}}));
+  Await(documents.Get("Mail", "a"));
+  Device::SetConnected(false);
+  EXPECT_EQ(Await(documents.Get("Mail", "a")).fields.Get("n").Number(), 1);
+  EXPECT_EQ(Ids({.collection = "Mail"}), "a");
+  EXPECT_EQ(ErrorOf(documents.Get("Mail", "b")), "offline");
+  documents.SetPersistence(false);
+  EXPECT_EQ(ErrorOf(documents.Get("Mail", "a")), "offline");
+}
+
 TEST_F(CloudBackendTest, ListenersHearChangesUntilTheyAreLetGo) {
   int heard = 0, count = 0;
   auto held =
