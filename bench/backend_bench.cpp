@@ -51,7 +51,8 @@ void Call(benchmark::State& state, const std::string& name, const ValueMap& argu
 BENCHMARK_CAPTURE(Call, TopRanks, "getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "all"}})->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Call, TopRanksOfACountry, "getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "DE"}})->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Call, RankOfTheLast, "getRank", {{"leaderboardId", "levels"}, {"uid", "u0"}})->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(Call, AroundTheLast, "getAroundPlayers", {{"leaderboardId", "levels"}, {"uid", "u0"}, {"count", 10}})->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Call, AroundTheLast, "getAroundPlayers", {{"leaderboardId", "levels"}, {"uid", "u0"}, {"count", 10}})
+    ->Unit(benchmark::kMillisecond);
 
 DocumentQuery Newest(int channel) {
   return {.collection = "UserChat",

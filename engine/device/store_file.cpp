@@ -49,9 +49,10 @@ void StoreFile::Kill() { db = nullptr; }
 
 void StoreFile::Open() {
   db = std::make_unique<SQLite::Database>(::Files::Folder() + "/" + kFile, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, 2000);
-  db->exec("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
-           "CREATE TABLE IF NOT EXISTS prefs(key TEXT PRIMARY KEY, type TEXT, value);"
-           "CREATE TABLE IF NOT EXISTS files(name TEXT PRIMARY KEY, bytes BLOB)");
+  db->exec(
+      "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
+      "CREATE TABLE IF NOT EXISTS prefs(key TEXT PRIMARY KEY, type TEXT, value);"
+      "CREATE TABLE IF NOT EXISTS files(name TEXT PRIMARY KEY, bytes BLOB)");
 
   SQLite::Statement rows(*db, "SELECT key, type, value FROM prefs");
   while (rows.executeStep()) {
@@ -65,8 +66,7 @@ void StoreFile::Open() {
       state.entries[key] = value.getString();
   }
   SQLite::Statement files(*db, "SELECT name, bytes FROM files");
-  while (files.executeStep())
-    noted[files.getColumn(0)] = files.isColumnNull(1) ? std::nullopt : std::optional(files.getColumn(1).getString());
+  while (files.executeStep()) noted[files.getColumn(0)] = files.isColumnNull(1) ? std::nullopt : std::optional(files.getColumn(1).getString());
 }
 
 bool StoreFile::IsSound() {

@@ -14,7 +14,8 @@ class LocalDocuments : public CloudDocuments {
   }
   Task<List<Document>> Find(const DocumentQuery& query) override {
     return Answer<List<Document>>(
-        "Documents.Find " + query.collection, {{"limit", query.limit}}, [=, this] { return Seen(DocumentTable::Find(query)); }, Services::Needs::Nothing);
+        "Documents.Find " + query.collection, {{"limit", query.limit}}, [=, this] { return Seen(DocumentTable::Find(query)); },
+        Services::Needs::Nothing);
   }
   Task<int> Count(const DocumentQuery& query) override {
     return Answer<int>("Documents.Count " + query.collection, {}, [=] { return DocumentTable::Count(query); });

@@ -65,7 +65,7 @@ std::optional<Place> PlaceOf(const Board& board, const ValueMap& arguments, cons
 int RankOf(const Board& board, const Place& place) {   // from 0
   // Counting plain values takes two thirds of what counting pairs does.
   const std::string better = board.isHighestFirst ? ">" : "<", count = "(SELECT count(*) FROM scores WHERE board = ?1" +
-                                                                      std::string(place.country.empty() ? "" : " AND country = ?2") + " AND value ";
+                                                                       std::string(place.country.empty() ? "" : " AND country = ?2") + " AND value ";
   SQLite::Statement rank(Service<Backend>().Data(), "SELECT " + count + better + " ?3) + " + count + "= ?3 AND owner " + better + " ?4)");
   rank.bind(1, board.id);
   if (!place.country.empty()) rank.bind(2, place.country);
@@ -92,10 +92,11 @@ Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
 
   const ValueMap fields = arguments.Copy();
   for (const char* known : {"leaderboardId", "value", "filterValue"}) fields.Remove(known);
-  SQLite::Statement put(Service<Backend>().Data(),
-                        "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
-                        "value = CASE ?6 WHEN 'maximum' THEN max(value, excluded.value) WHEN 'minimum' THEN min(value, excluded.value) "
-                        "WHEN 'sum' THEN min(value + excluded.value, 2147483647) ELSE excluded.value END");
+  SQLite::Statement put(
+      Service<Backend>().Data(),
+      "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
+      "value = CASE ?6 WHEN 'maximum' THEN max(value, excluded.value) WHEN 'minimum' THEN min(value, excluded.value) "
+      "WHEN 'sum' THEN min(value + excluded.value, 2147483647) ELSE excluded.value END");
   put.bind(1, board.id);
   put.bind(2, owner.id);
   put.bind(3, static_cast<int64_t>(arguments.Get("value").Number()));

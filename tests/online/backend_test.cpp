@@ -134,10 +134,11 @@ TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
 TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   auto& functions = Service<Functions>();
   auto& accounts = Service<FirebaseAuthSdk>();
-  Await(Service<CloudDocuments>().Write({{Kind::Set, "Leaderboard", "levels", {{"aggregation", "maximum"}, {"sorting", "desc"}, {"topItemsLimit", 3}}},
-                                         {Kind::Set, "Leaderboard", "times", {{"aggregation", "minimum"}, {"sorting", "asc"}}},
-                                         {Kind::Set, "Leaderboard", "teams", {{"aggregation", "last"}, {"sorting", "desc"}}},
-                                         {Kind::Set, "UserGuild", "t1", {{"country", "FR"}}}}));
+  Await(
+      Service<CloudDocuments>().Write({{Kind::Set, "Leaderboard", "levels", {{"aggregation", "maximum"}, {"sorting", "desc"}, {"topItemsLimit", 3}}},
+                                       {Kind::Set, "Leaderboard", "times", {{"aggregation", "minimum"}, {"sorting", "asc"}}},
+                                       {Kind::Set, "Leaderboard", "teams", {{"aggregation", "last"}, {"sorting", "desc"}}},
+                                       {Kind::Set, "UserGuild", "t1", {{"country", "FR"}}}}));
   std::vector<std::string> uids;
   const auto push = [&](const std::string& board, int value, const ValueMap& fields = {}) {
     const ValueMap arguments = fields.Copy();
@@ -162,7 +163,8 @@ TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
     return text;
   };
   const bool tie = uids[2] > uids[3];
-  EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "all"}}))), tie ? "5=50 4=40 2=30 " : "5=50 4=40 3=30 ");
+  EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "all"}}))),
+            tie ? "5=50 4=40 2=30 " : "5=50 4=40 3=30 ");
   EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "DE"}}))), "5=50 3=30 1=20 ");
   EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "times"}, {"filterValue", nullptr}}))), "5=95 4=96 3=97 2=98 1=99 0=100 ");
   const auto rank = [&](const ValueMap& of) { return Await(functions.Call("getRank", of))["currentRank"].Text(); };
@@ -170,7 +172,8 @@ TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"filtered", false}, {"uid", uids[1]}}), "4");
   EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"filtered", true}, {"uid", uids[1]}}), "2");
   EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"uid", "nobody"}}), "-1");
-  EXPECT_EQ(ranks(Await(functions.Call("getAroundPlayers", {{"leaderboardId", "levels"}, {"count", 3}, {"filtered", true}, {"uid", uids[3]}}))["aroundPlayers"]),
+  EXPECT_EQ(ranks(Await(functions.Call("getAroundPlayers",
+                                       {{"leaderboardId", "levels"}, {"count", 3}, {"filtered", true}, {"uid", uids[3]}}))["aroundPlayers"]),
             "5=50@0 3=30@1 1=20@2 ");
   const Value team = Await(functions.Call("getTopRanks", {{"leaderboardId", "teams"}, {"filterValue", "FR"}}))[0];
   EXPECT_EQ(team["uid"].Text() + team["value"].Text() + team["filterValue"].Text(), "t177FR");
