@@ -5,6 +5,12 @@
 
 namespace {
 
+// Teams and leaderboards change through the backend's functions alone.
+void CheckWritable(const std::string& collection) {
+  for (const char* guarded : {"Leaderboard", "UserGuild", "GuildApplication", "GuildInvitation"})
+    if (collection.starts_with(guarded)) throw std::runtime_error("PERMISSION_DENIED");
+}
+
 // What documents hold is not recorded: it may be personal.
 class LocalDocuments : public CloudDocuments {
   void SetPersistence(bool enabled) override { persistence = enabled; }
@@ -22,6 +28,7 @@ class LocalDocuments : public CloudDocuments {
   }
   Task<std::string> Add(const std::string& collection, const ValueMap& fields) override {
     return Answer<std::string>("Documents.Add " + collection, {}, [=, copy = DeepCopy(fields)] {
+      CheckWritable(collection);
       const std::string id = ToHex(RandomBytes(10));
       DocumentTable::Write({{DocumentWrite::Kind::Set, collection, id, copy}});
       return id;
@@ -30,7 +37,10 @@ class LocalDocuments : public CloudDocuments {
   Task<> Write(const std::vector<DocumentWrite>& writes) override {
     std::vector<DocumentWrite> copies = writes;   // the asker may go on changing his
     for (DocumentWrite& write : copies) write.fields = write.fields ? DeepCopy(write.fields) : ValueMap();
-    return Answer("Documents.Write", {{"count", static_cast<int>(writes.size())}}, [=] { DocumentTable::Write(copies); });
+    return Answer("Documents.Write", {{"count", static_cast<int>(writes.size())}}, [=] {
+      for (const DocumentWrite& write : copies) CheckWritable(write.collection);
+      DocumentTable::Write(copies);
+    });
   }
 
   std::shared_ptr<void> Listen(const DocumentQuery& query, Action<List<Document>> listener) override {

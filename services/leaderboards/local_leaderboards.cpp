@@ -76,18 +76,23 @@ int RankOf(const Board& board, const Place& place) {   // from 0
 
 // ---------------------------------------------------------------- the functions
 
-// For whom a score counts follows from who calls, and so does the country, unless another filter is given.
+// For whom a score counts follows from who calls: himself, or the team that knows him as a member.
+Document OwnerOf(const ValueMap& arguments, const Functions::Caller& caller) {
+  const Document user = DocumentTable::Get("User", caller.User());
+  if (!arguments.Get("isGuild").Get<bool>()) return user;
+  const std::string id = user ? user.fields.Get("guild").Text() : "";
+  const Document team = DocumentTable::Get("UserGuild", id);
+  if (team)
+    for (const Value& member : team.fields.Get("members").Get<ValueList>())
+      if (member["uid"].Text() == user.id) return team;
+  throw std::runtime_error("PERMISSION_DENIED");
+}
+
 Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
   const Board board = BoardIn(arguments);
   if (!arguments.Get("value").IsNumber()) throw std::runtime_error("INVALID_ARGUMENT");
-  Document owner = DocumentTable::Get("User", caller.User());
+  const Document owner = OwnerOf(arguments, caller);
   std::string country = owner ? owner.fields.Get("country").Text() : "";
-  if (arguments.Get("isGuild").Get<bool>()) {
-    const std::string team = owner ? owner.fields.Get("guild").Text() : "";
-    if (team.empty()) throw std::runtime_error("PERMISSION_DENIED");
-    owner = DocumentTable::Get("UserGuild", team);
-    if (owner && owner.fields.Has("country")) country = owner.fields.Get("country").Text();
-  }
   if (const std::string filter = arguments.Get("filterValue").Text(); !filter.empty()) country = filter;
 
   const ValueMap fields = arguments.Copy();

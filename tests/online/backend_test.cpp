@@ -1,7 +1,7 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include "services/backend/backend.h"
-#include "services/documents/documents.h"
+#include "services/documents/document_table.h"
 #include "services/firebase_auth/firebase_auth_sdk.h"
 #include "services/functions/functions.h"
 #include "tests/rig/rig.h"
@@ -134,11 +134,12 @@ TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
 TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   auto& functions = Service<Functions>();
   auto& accounts = Service<FirebaseAuthSdk>();
-  Await(
-      Service<CloudDocuments>().Write({{Kind::Set, "Leaderboard", "levels", {{"aggregation", "maximum"}, {"sorting", "desc"}, {"topItemsLimit", 3}}},
-                                       {Kind::Set, "Leaderboard", "times", {{"aggregation", "minimum"}, {"sorting", "asc"}}},
-                                       {Kind::Set, "Leaderboard", "teams", {{"aggregation", "last"}, {"sorting", "desc"}}},
-                                       {Kind::Set, "UserGuild", "t1", {{"country", "FR"}}}}));
+  const std::vector<DocumentWrite> boards = {
+      {Kind::Set, "Leaderboard", "levels", {{"aggregation", "maximum"}, {"sorting", "desc"}, {"topItemsLimit", 3}}},
+      {Kind::Set, "Leaderboard", "times", {{"aggregation", "minimum"}, {"sorting", "asc"}}},
+      {Kind::Set, "Leaderboard", "teams", {{"aggregation", "last"}, {"sorting", "desc"}}}};
+  EXPECT_EQ(ErrorOf(Service<CloudDocuments>().Write(boards)), "PERMISSION_DENIED");
+  DocumentTable::Write(boards);
   std::vector<std::string> uids;
   const auto push = [&](const std::string& board, int value, const ValueMap& fields = {}) {
     const ValueMap arguments = fields.Copy();
@@ -148,7 +149,8 @@ TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   };
   for (int i = 0; i < 6; i++) {   // 10, 20, 30, 30, 40, 50 points
     uids.push_back(Await(accounts.SignInAnonymously()).UserId);
-    Await(Service<CloudDocuments>().Write({{Kind::Set, "User", uids.back(), {{"country", i % 2 ? "DE" : "US"}, {"guild", i ? "" : "t1"}}}}));
+    Await(Service<CloudDocuments>().Write({{Kind::Set, "User", uids.back(), {{"country", i % 2 ? "DE" : "US"}, {"guild", "t1"}}}}));
+    if (!i) DocumentTable::Write({{Kind::Set, "UserGuild", "t1", {{"country", "FR"}, {"members", ValueList{ValueMap{{"uid", uids[0]}}}}}}});
     Await(push("levels", i < 3 ? 10 * i + 10 : 10 * i, {{"moreInfo", ValueMap{{"avatar", i}, {"guildID", nullptr}}}}));
     Await(push("levels", 5));
     Await(push("times", 100 - i));
