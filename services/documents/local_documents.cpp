@@ -7,11 +7,15 @@ namespace {
 
 // What documents hold is not recorded: it may be personal.
 class LocalDocuments : public CloudDocuments {
+  void SetPersistence(bool enabled) override { persistence = enabled; }
   Task<Document> Get(const std::string& collection, const std::string& id) override {
-    return Answer<Document>("Documents.Get " + collection, {{"id", id}}, [=] { return DocumentTable::Get(collection, id); });
+    return Answer<Document>(
+        "Documents.Get " + collection, {{"id", id}}, [=, this] { return Seen({DocumentTable::Get(collection, id)})[0]; }, Services::Needs::Nothing);
   }
   Task<List<Document>> Find(const DocumentQuery& query) override {
-    return Answer<List<Document>>("Documents.Find " + query.collection, {{"limit", query.limit}}, [=] { return DocumentTable::Find(query); });
+    return Answer<List<Document>>(
+        "Documents.Find " + query.collection, {{"limit", query.limit}}, [=, this] { return Seen(DocumentTable::Find(query)); },
+        Services::Needs::Nothing);
   }
   Task<int> Count(const DocumentQuery& query) override {
     return Answer<int>("Documents.Count " + query.collection, {}, [=] { return DocumentTable::Count(query); });
@@ -38,6 +42,20 @@ class LocalDocuments : public CloudDocuments {
     Services::Later(0, [=] { hear(query.collection); });
     return {held.get(), [held, hear](int*) { Service<Backend>().Changes.Remove(hear); }};
   }
+
+  // Offline only what was read before is known, and nothing at all is a failure.
+  List<Document> Seen(const List<Document>& found) {
+    List<Document> known;
+    for (const Document& document : found) {
+      const std::pair key(document.collection, document.id);
+      if (Device::IsConnected()) seen.insert(key);
+      if (Device::IsConnected() || (persistence && seen.contains(key))) known.Add(document);
+    }
+    if (!Device::IsConnected() && known.Empty()) throw std::runtime_error("offline");
+    return known;
+  }
+  std::set<std::pair<std::string, std::string>> seen;
+  bool persistence = true;
 };
 SERVICE(CloudDocuments, LocalDocuments, "local")
 
