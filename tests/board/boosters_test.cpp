@@ -216,8 +216,12 @@ TEST_F(BoostersTest, LightningStrikesInTheTrayToo) {
   const std::set<Ref<DragableObject>> held(Board()->holdObjects.begin(), Board()->holdObjects.end());
   for (const auto& object : Board()->dragableObjects)   // only what goes with the tray is left to strike
     object->willAbduction = std::none_of(held.begin(), held.end(), [&](const auto& h) { return h->index == object->index; });
+  const int left = Left();
   Boosters->StartRoutine(Boosters->OnLightningHit(1));
-  Run(3);
+  Run(0.8);
+  Board()->OganizeHoldObjects();   // as after a tap
+  Run(2.2);
+  EXPECT_EQ(Left(), left - 3);
   EXPECT_LT(Tray().size(), 5u);
   for (size_t i = 0; i < Board()->holdObjects.size(); i++) EXPECT_TRUE(Board()->IsInPlay(Board()->holdObjects[i]));
 }
