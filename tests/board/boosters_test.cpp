@@ -89,6 +89,18 @@ TEST_F(BoostersTest, AHintThatComesTooLateGivesTouchBack) {
   EXPECT_FALSE(Root().disableTouch);
 }
 
+TEST_F(BoostersTest, AHintLeavesAloneWhatLightningTakes) {
+  Play(24);   // with hidden boxes
+  const auto& all = Board()->dragableObjects;
+  const auto box = *std::find_if(all.begin(), all.end(), [](const auto& o) { return o->ObjectType == SpecialObject::SpecialObjectType::Hidden; });
+  for (const auto& object : GameLogicController::Objects(all))
+    if (object->index != box->index) Board()->ManualRemoveObject(object);
+  for (const auto& object : all) object->PrepareToDespawn();
+  Boosters->OnHint();
+  Run(1);
+  EXPECT_FALSE(Root().disableTouch);
+}
+
 TEST_F(BoostersTest, UndoReturnsTheLastOfTheTray) {
   Play();
   Hold({1, 2});
