@@ -21,7 +21,7 @@ constexpr const char* kSeeds =
     " iif(n % 5, 'US', 'DE'), json_object('moreInfo', json_object('displayName', 'Player ' || n, 'avatar', n % 50, 'frame', n % 9, 'guildID', NULL,"
     " 'guildName', 'The Toy Makers'), 'expireTime', 2592000) FROM i;"
     "INSERT INTO documents WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT 'UserChat', 'c' || n,"
-    " json_object('uid', 'u' || n, 'channel', iif(n % 2, 't' || n % 20, 't' || n % 2000), 'message', 'hello there, everybody',"
+    " json_object('uid', 'u' || n, 'channel', iif(n % 2, 't' || (n % 20), 't' || (n % 2000)), 'message', 'hello there, everybody',"
     " 'updatedAt', char(1) || 'd' || printf('%019d', n), 'moreInfo', json_object('avatar', n % 50, 'frame', n % 9)) FROM i; ANALYZE";
 
 void Start() {
@@ -51,7 +51,8 @@ void Call(benchmark::State& state, const std::string& name, const ValueMap& argu
 BENCHMARK_CAPTURE(Call, TopRanks, "getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "all"}})->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Call, TopRanksOfACountry, "getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "DE"}})->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Call, RankOfTheLast, "getRank", {{"leaderboardId", "levels"}, {"uid", "u0"}})->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(Call, AroundTheLast, "getAroundPlayers", {{"leaderboardId", "levels"}, {"uid", "u0"}, {"count", 10}})->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Call, AroundTheLast, "getAroundPlayers", {{"leaderboardId", "levels"}, {"uid", "u0"}, {"count", 10}})
+    ->Unit(benchmark::kMillisecond);
 
 DocumentQuery Newest(int channel) {
   return {.collection = "UserChat",
@@ -62,7 +63,9 @@ DocumentQuery Newest(int channel) {
 
 void NewestMessages(benchmark::State& state) {   // of some 5,000
   Start();
-  for (auto _ : state) Await(state, Service<CloudDocuments>().Find(Newest(7)));
+  int found = 0;
+  for (auto _ : state) found = Await(state, Service<CloudDocuments>().Find(Newest(7))).Count();
+  state.counters["found"] = found;
 }
 BENCHMARK(NewestMessages)->Unit(benchmark::kMillisecond);
 

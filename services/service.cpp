@@ -96,6 +96,7 @@ void Services::SetScript(const std::string& name, Script script) {
   unasked.insert(name);
   scripts[name] = std::move(script);
 }
+bool Services::IsScripted(const std::string& name) { return scripts.contains(name); }
 std::vector<std::string> Services::UnusedScripts() { return {unasked.begin(), unasked.end()}; }
 
 std::optional<Services::Script> Services::TakeScript(const std::string& name) {

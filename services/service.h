@@ -107,6 +107,7 @@ struct Script {
   ValueMap values;       // what the service itself makes of it: a price, a revenue, when an ad is closed
   RECORD(Script)
 };
+bool IsScripted(const std::string& name);
 std::vector<std::string> UnusedScripts();   // names that nothing asked for
 void SetScript(const std::string& name, Script script);
 

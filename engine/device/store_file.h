@@ -1,13 +1,16 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
 #include <unordered_map>
 #include <variant>
 
-struct sqlite3;
+namespace SQLite {
+class Database;
+}
 
 // player.db, with everything in it at hand. store.h tells what it promises.
 class StoreFile {
@@ -18,10 +21,10 @@ class StoreFile {
   StoreFile();
   ~StoreFile();
   StoreFile(const StoreFile&) = delete;
-  bool IsOpen() const { return db; }
+  bool IsOpen() const { return db != nullptr; }
   bool Commit();   // whether nothing is left to store
   bool Save();     // the same, and it outlives a dead battery
-  void Kill() { Shut(); }   // nothing is stored any more
+  void Kill();     // nothing is stored any more
   std::optional<std::string> ReadFile(const std::string& name) const;
 
   struct State {
@@ -32,20 +35,14 @@ class StoreFile {
   } state;
 
  private:
-  bool Run(const char* sql);
-  bool Fail();   // notes why
-  bool Open();
-  void Shut();
-  bool ReadAll();
-  bool IsSound();
+  void Open();      // throws,
+  bool IsSound();   // so does this,
+  void Write();     // and this
+  void WriteFiles();
   void StartAnew(const std::string& why);
   void KeepSpare();
-  bool Write();
-  void WriteFiles();
 
-  sqlite3* db = nullptr;
-  int code = 0;      // of the last failure,
-  std::string why;   // and its text
-  Files noted;       // stand in player.db, not yet in files of their own
+  std::unique_ptr<SQLite::Database> db;
+  Files noted;   // stand in player.db, not yet in files of their own
   bool reported = false;
 };

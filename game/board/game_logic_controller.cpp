@@ -1,6 +1,7 @@
 #include "game/board/game_logic_controller.h"
 
 #include "engine/physics/physics.h"
+#include "engine/render/model_renderer.h"
 #include "engine/render/particles.h"
 #include "game/board/booster_manager.h"
 #include "game/board/box_manager.h"
@@ -11,6 +12,7 @@ DESCRIBE(GameLogicController, FIELDS(BoxManagers, Piles, PileParent, PileHead, M
 
 void GameLogicController::OnCreate() {
   Physics::SetGravity({0, gravity, 0});
+  ModelRenderer::Models();   // read while the game starts: the first level shouldn't wait for them
   if (!Piles.empty()) OriginalPilePos = Piles[0]->GetNode()->Position();
 }
 

@@ -116,8 +116,8 @@ Routine GameLogicController::HidePiles() {
     if (!_readyToScreenshot) Window::AskToClose();
   } else {
     co_await CheckUsingBoosters();
+    TutorialData::CheckToShowTutorial(false);
   }
-  TutorialData::CheckToShowTutorial(false);
   UpdatePairCount();
   EmbraceManager::EndMoment("start_spawn_object");
   co_await While([this] { return _isSpawning; });

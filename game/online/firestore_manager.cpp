@@ -3,7 +3,7 @@
 #include "game/online/social_firebase_manager.h"
 #include "game/online/social_settings.h"
 
-DESCRIBE(FirestoreManager)
+DESCRIBE(FirestoreManager, FIELDS(Persistence))
 
 using SocialServices::Logger;
 using Kind = DocumentWrite::Kind;

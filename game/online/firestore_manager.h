@@ -28,6 +28,15 @@ struct FirestoreQueryParameter {
 };
 using FirestoreQueryParameters = std::vector<FirestoreQueryParameter>;
 
+struct FirestoreQuerySequence {
+  std::string Collection;
+  FirestoreQueryParameters Parameters;
+};
+struct FirestoreQuerySequenceResult {
+  FirestoreQuerySequence Sequence;
+  FirestoreQueryResult Result;
+};
+
 // The way to the backend's documents. Each call is answered once; before the backend has started, at once and with a failure.
 class FirestoreManager : public SceneSingleton<FirestoreManager> {
   COMPONENT(FirestoreManager, Component)
@@ -42,6 +51,9 @@ class FirestoreManager : public SceneSingleton<FirestoreManager> {
   void QueryData(const std::string& collection, const FirestoreQueryParameters& parameters, Callback callback);
   void CountDocuments(const std::string& collection, const FirestoreQueryParameters& parameters, Callback callback);
   void DeleteData(const std::string& collection, const std::string& id, Callback callback);
+  // Several collections as if they were one. Nobody needs it yet: it never answers.
+  void QuerySequences(const std::vector<FirestoreQuerySequence>& /*sequences*/, int /*limit*/, const FirestoreQuerySequenceResult& /*startAt*/,
+                      const Action<FirestoreQuerySequenceResult>& /*callback*/) {}
 
   // Hears the documents of a query now and after each change, for as long as the caller keeps the registration.
   std::shared_ptr<void> ListenData(const std::string& collection, const FirestoreQueryParameters& parameters, Action<List<Document>> callback);
@@ -61,7 +73,11 @@ class FirestoreManager : public SceneSingleton<FirestoreManager> {
     std::vector<std::vector<DocumentWrite>> BatchList;
   };
 
+ protected:
+  void OnCreate() override { Service<CloudDocuments>().SetPersistence(Persistence); }
+
  private:
+  bool Persistence = true;   // what was read once can be read offline
   static bool IsReady(const Callback& callback);
   Routine CommitBatches(std::vector<std::vector<DocumentWrite>> chunks, Callback callback);
 };

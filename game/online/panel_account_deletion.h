@@ -23,7 +23,6 @@ class PanelAccountDeletion : public Component {
   void OnStart() override;
 
  private:
-  void ShowOverlay(bool show);
   Ref<CanvasGroup> _canvasGroupDelete, _canvasGroupDeleteConfirm;
   Ref<Image> _imageOverlay;
   Ref<InputField> _textConfirm;

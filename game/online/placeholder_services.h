@@ -4,6 +4,8 @@
 
 // Services that the backend has but this game doesn't use yet.
 
+using DynamicLinkResponse = Event<ValueMap>;
+
 class ShareManager : public SceneSingleton<ShareManager> {
   COMPONENT(ShareManager, Component)
 

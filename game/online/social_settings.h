@@ -60,6 +60,7 @@ struct ProfanityFilter {
   RECORD(ProfanityFilter)
 
   static Shared<ProfanityFilter> I();
+  void InitWithDefaultValues() {}
   std::string Pattern() const;
   std::vector<std::string> GetWords(const std::string& text) const;
   bool Contains(const std::string& text) const { return !GetWords(text).empty(); }

@@ -87,11 +87,12 @@ void StateFacebookLogin::OnLogInSucceeded() {
 
 void StateFacebookLogin::AddCoin() {
   if (DidClaimCoin()) return;
-  SetDidClaimCoin();
   const List<DailyReward::RewardData> rewards = {{DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), kCoins}};
+  SetDidClaimCoin();
+  GameData::IncreaseRewards(rewards, 1);   // with the mark: nobody loses them by closing the game now
   GameEventLog::TrackResourceEarn("reward", "remind_login_facebook", kCoins, "C", GameData::GetCurrentLevel() + 1);
   tween::Call(1, [rewards] {
-    GameData::PlayAnimationIncreaseReward(rewards, {}, {}, false, 1, false, true, FloatingRewardLayout::Circle);
+    GameData::PlayAnimationIncreaseReward(rewards, {}, {}, false, 1, false, false, FloatingRewardLayout::Circle);
     StateShop::OnUpdateCoin->Raise();
   });
 }

@@ -41,6 +41,7 @@ struct DocumentQuery {
 class CloudDocuments {
  public:
   virtual ~CloudDocuments() = default;
+  virtual void SetPersistence(bool enabled) = 0;   // whether what this device has seen can be read offline, too
   virtual Task<Document> Get(const std::string& collection, const std::string& id) = 0;
   virtual Task<List<Document>> Find(const DocumentQuery& query) = 0;
   virtual Task<int> Count(const DocumentQuery& query) = 0;

@@ -29,9 +29,9 @@ struct Place {
 };
 
 // The entries on one side of a place, the nearest first. The same index serves both ways.
-SQLite::Statement Beside(const char* columns, const Board& board, const std::string& country, const Place& place, bool better, int limit = -1) {
+SQLite::Statement Beside(const Board& board, const std::string& country, const Place& place, bool better, int limit) {
   const bool up = better == board.isHighestFirst;
-  SQLite::Statement rows(Service<Backend>().Data(), std::string("SELECT ") + columns + " FROM scores WHERE board = ?1" +
+  SQLite::Statement rows(Service<Backend>().Data(), std::string("SELECT owner, value, country, fields FROM scores WHERE board = ?1") +
                                                         (country.empty() ? "" : " AND country = ?2") + " AND (value, owner) " + (up ? ">" : "<") +
                                                         " (?3, ?4) ORDER BY value" + (up ? ", owner" : " DESC, owner DESC") + " LIMIT ?5");
   rows.bind(1, board.id);
@@ -53,7 +53,6 @@ std::vector<ValueMap> Entries(SQLite::Statement rows) {
   }
   return entries;
 }
-constexpr const char* kEntry = "owner, value, country, fields";
 
 std::optional<Place> PlaceOf(const Board& board, const ValueMap& arguments, const Functions::Caller& caller) {
   const std::string named = arguments.Get("uid").Text(), owner = named.empty() ? caller.User() : named;
@@ -64,32 +63,45 @@ std::optional<Place> PlaceOf(const Board& board, const ValueMap& arguments, cons
   return Place{row.getColumn(0), owner, arguments.Get("filtered").Get<bool>() ? row.getColumn(1).getString() : ""};
 }
 int RankOf(const Board& board, const Place& place) {   // from 0
-  SQLite::Statement better = Beside("count(*)", board, place.country, place, true);
-  return better.executeStep() ? better.getColumn(0).getInt() : 0;
+  // Counting plain values takes two thirds of what counting pairs does.
+  const std::string better = board.isHighestFirst ? ">" : "<", count = "(SELECT count(*) FROM scores WHERE board = ?1" +
+                                                                       std::string(place.country.empty() ? "" : " AND country = ?2") + " AND value ";
+  SQLite::Statement rank(Service<Backend>().Data(), "SELECT " + count + better + " ?3) + " + count + "= ?3 AND owner " + better + " ?4)");
+  rank.bind(1, board.id);
+  if (!place.country.empty()) rank.bind(2, place.country);
+  rank.bind(3, place.value);
+  rank.bind(4, place.owner);
+  return rank.executeStep() ? rank.getColumn(0).getInt() : 0;
 }
 
 // ---------------------------------------------------------------- the functions
 
-// For whom a score counts follows from who calls, and so does the country, unless another filter is given.
+// For whom a score counts follows from who calls: himself, or the team that knows him as a member.
+Document OwnerOf(const ValueMap& arguments, const Functions::Caller& caller) {
+  const Document user = DocumentTable::Get("User", caller.User());
+  if (!arguments.Get("isGuild").Get<bool>()) return user;
+  const std::string id = user ? user.fields.Get("guild").Text() : "";
+  const Document team = DocumentTable::Get("UserGuild", id);
+  if (team)
+    for (const Value& member : team.fields.Get("members").Get<ValueList>())
+      if (member["uid"].Text() == user.id) return team;
+  throw std::runtime_error("PERMISSION_DENIED");
+}
+
 Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
   const Board board = BoardIn(arguments);
   if (!arguments.Get("value").IsNumber()) throw std::runtime_error("INVALID_ARGUMENT");
-  Document owner = DocumentTable::Get("User", caller.User());
+  const Document owner = OwnerOf(arguments, caller);
   std::string country = owner ? owner.fields.Get("country").Text() : "";
-  if (arguments.Get("isGuild").Get<bool>()) {
-    const std::string team = owner ? owner.fields.Get("guild").Text() : "";
-    if (team.empty()) throw std::runtime_error("PERMISSION_DENIED");
-    owner = DocumentTable::Get("UserGuild", team);
-    if (owner && owner.fields.Has("country")) country = owner.fields.Get("country").Text();
-  }
   if (const std::string filter = arguments.Get("filterValue").Text(); !filter.empty()) country = filter;
 
   const ValueMap fields = arguments.Copy();
   for (const char* known : {"leaderboardId", "value", "filterValue"}) fields.Remove(known);
-  SQLite::Statement put(Service<Backend>().Data(),
-                        "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
-                        "value = CASE ?6 WHEN 'maximum' THEN max(value, excluded.value) WHEN 'minimum' THEN min(value, excluded.value) "
-                        "WHEN 'sum' THEN min(value + excluded.value, 2147483647) ELSE excluded.value END");
+  SQLite::Statement put(
+      Service<Backend>().Data(),
+      "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
+      "value = CASE ?6 WHEN 'maximum' THEN max(value, excluded.value) WHEN 'minimum' THEN min(value, excluded.value) "
+      "WHEN 'sum' THEN min(value + excluded.value, 2147483647) ELSE excluded.value END");
   put.bind(1, board.id);
   put.bind(2, owner.id);
   put.bind(3, static_cast<int64_t>(arguments.Get("value").Number()));
@@ -105,7 +117,7 @@ Value TopRanks(const ValueMap& arguments, const Functions::Caller&) {
   const std::string filter = arguments.Get("filterValue").Text();
   const Place aboveAll{board.isHighestFirst ? std::numeric_limits<int64_t>::max() : std::numeric_limits<int64_t>::min(), ""};
   ValueList top;
-  for (const ValueMap& entry : Entries(Beside(kEntry, board, filter == "all" ? "" : filter, aboveAll, false, board.top))) top.Add(entry);
+  for (const ValueMap& entry : Entries(Beside(board, filter == "all" ? "" : filter, aboveAll, false, board.top))) top.Add(entry);
   return top;
 }
 
@@ -121,14 +133,14 @@ Value AroundPlayers(const ValueMap& arguments, const Functions::Caller& caller) 
   const int count = std::clamp(static_cast<int>(arguments.Get("count").Number()), 1, kUsualTop);
   ValueList around;
   if (const auto place = PlaceOf(board, arguments, caller)) {
-    auto better = Entries(Beside(kEntry, board, place->country, *place, true, count / 2));
+    auto better = Entries(Beside(board, place->country, *place, true, count / 2));
     const int rank = RankOf(board, *place);
     std::reverse(better.begin(), better.end());
-    SQLite::Statement own(Service<Backend>().Data(), std::string("SELECT ") + kEntry + " FROM scores WHERE board = ? AND owner = ?");
+    SQLite::Statement own(Service<Backend>().Data(), "SELECT owner, value, country, fields FROM scores WHERE board = ? AND owner = ?");
     own.bind(1, board.id);
     own.bind(2, place->owner);
     const int first = rank - static_cast<int>(better.size());
-    for (auto& entries : {better, Entries(std::move(own)), Entries(Beside(kEntry, board, place->country, *place, false, count - count / 2 - 1))})
+    for (auto& entries : {better, Entries(std::move(own)), Entries(Beside(board, place->country, *place, false, count - count / 2 - 1))})
       for (const ValueMap& entry : entries) {
         entry.Set("currentRank", first + around.Count());
         around.Add(entry);

@@ -39,7 +39,8 @@ void Show(const std::string& providerName, std::function<void(const std::string&
 }   // namespace
 
 Task<ProviderIdentity> AskWhoPlays(const std::string& call, const std::string& providerId, const std::string& providerName) {
-  if (!Services::IsAttended()) return Answer<ProviderIdentity>(call, {}, [=](const ValueMap& values) { return Grant(providerId, values); });
+  if (!Services::IsAttended() || Services::IsScripted(call))
+    return Answer<ProviderIdentity>(call, {}, [=](const ValueMap& values) { return Grant(providerId, values); });
   Services::Record(call, {});
   const TaskSource<ProviderIdentity> source;
   Services::Later(0, [=] {

@@ -1,7 +1,7 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include "services/backend/backend.h"
-#include "services/documents/documents.h"
+#include "services/documents/document_table.h"
 #include "services/firebase_auth/firebase_auth_sdk.h"
 #include "services/functions/functions.h"
 #include "tests/rig/rig.h"
@@ -78,6 +78,18 @@ TEST_F(CloudBackendTest, QueriesFilterOrderAndPage) {
   EXPECT_EQ(Await(Service<CloudDocuments>().Count({.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .limit = 4})), 4);
 }
 
+TEST_F(CloudBackendTest, WhatWasReadCanBeReadOffline) {
+  auto& documents = Service<CloudDocuments>();
+  Await(documents.Write({{Kind::Set, "Mail", "a", {{"n", 1}}}, {Kind::Set, "Mail", "b", {{"n", 2}}}}));
+  Await(documents.Get("Mail", "a"));
+  Device::SetConnected(false);
+  EXPECT_EQ(Await(documents.Get("Mail", "a")).fields.Get("n").Number(), 1);
+  EXPECT_EQ(Ids({.collection = "Mail"}), "a");
+  EXPECT_EQ(ErrorOf(documents.Get("Mail", "b")), "offline");
+  documents.SetPersistence(false);
+  EXPECT_EQ(ErrorOf(documents.Get("Mail", "a")), "offline");
+}
+
 TEST_F(CloudBackendTest, ListenersHearChangesUntilTheyAreLetGo) {
   int heard = 0, count = 0;
   auto held =
@@ -122,10 +134,12 @@ TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
 TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   auto& functions = Service<Functions>();
   auto& accounts = Service<FirebaseAuthSdk>();
-  Await(Service<CloudDocuments>().Write({{Kind::Set, "Leaderboard", "levels", {{"aggregation", "maximum"}, {"sorting", "desc"}, {"topItemsLimit", 3}}},
-                                         {Kind::Set, "Leaderboard", "times", {{"aggregation", "minimum"}, {"sorting", "asc"}}},
-                                         {Kind::Set, "Leaderboard", "teams", {{"aggregation", "last"}, {"sorting", "desc"}}},
-                                         {Kind::Set, "UserGuild", "t1", {{"country", "FR"}}}}));
+  const std::vector<DocumentWrite> boards = {
+      {Kind::Set, "Leaderboard", "levels", {{"aggregation", "maximum"}, {"sorting", "desc"}, {"topItemsLimit", 3}}},
+      {Kind::Set, "Leaderboard", "times", {{"aggregation", "minimum"}, {"sorting", "asc"}}},
+      {Kind::Set, "Leaderboard", "teams", {{"aggregation", "last"}, {"sorting", "desc"}}}};
+  EXPECT_EQ(ErrorOf(Service<CloudDocuments>().Write(boards)), "PERMISSION_DENIED");
+  DocumentTable::Write(boards);
   std::vector<std::string> uids;
   const auto push = [&](const std::string& board, int value, const ValueMap& fields = {}) {
     const ValueMap arguments = fields.Copy();
@@ -135,7 +149,8 @@ TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   };
   for (int i = 0; i < 6; i++) {   // 10, 20, 30, 30, 40, 50 points
     uids.push_back(Await(accounts.SignInAnonymously()).UserId);
-    Await(Service<CloudDocuments>().Write({{Kind::Set, "User", uids.back(), {{"country", i % 2 ? "DE" : "US"}, {"guild", i ? "" : "t1"}}}}));
+    Await(Service<CloudDocuments>().Write({{Kind::Set, "User", uids.back(), {{"country", i % 2 ? "DE" : "US"}, {"guild", "t1"}}}}));
+    if (!i) DocumentTable::Write({{Kind::Set, "UserGuild", "t1", {{"country", "FR"}, {"members", ValueList{ValueMap{{"uid", uids[0]}}}}}}});
     Await(push("levels", i < 3 ? 10 * i + 10 : 10 * i, {{"moreInfo", ValueMap{{"avatar", i}, {"guildID", nullptr}}}}));
     Await(push("levels", 5));
     Await(push("times", 100 - i));
@@ -150,7 +165,8 @@ TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
     return text;
   };
   const bool tie = uids[2] > uids[3];
-  EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "all"}}))), tie ? "5=50 4=40 2=30 " : "5=50 4=40 3=30 ");
+  EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "all"}}))),
+            tie ? "5=50 4=40 2=30 " : "5=50 4=40 3=30 ");
   EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "levels"}, {"filterValue", "DE"}}))), "5=50 3=30 1=20 ");
   EXPECT_EQ(ranks(Await(functions.Call("getTopRanks", {{"leaderboardId", "times"}, {"filterValue", nullptr}}))), "5=95 4=96 3=97 2=98 1=99 0=100 ");
   const auto rank = [&](const ValueMap& of) { return Await(functions.Call("getRank", of))["currentRank"].Text(); };
@@ -158,7 +174,8 @@ TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"filtered", false}, {"uid", uids[1]}}), "4");
   EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"filtered", true}, {"uid", uids[1]}}), "2");
   EXPECT_EQ(rank({{"leaderboardId", "levels"}, {"uid", "nobody"}}), "-1");
-  EXPECT_EQ(ranks(Await(functions.Call("getAroundPlayers", {{"leaderboardId", "levels"}, {"count", 3}, {"filtered", true}, {"uid", uids[3]}}))["aroundPlayers"]),
+  EXPECT_EQ(ranks(Await(functions.Call("getAroundPlayers",
+                                       {{"leaderboardId", "levels"}, {"count", 3}, {"filtered", true}, {"uid", uids[3]}}))["aroundPlayers"]),
             "5=50@0 3=30@1 1=20@2 ");
   const Value team = Await(functions.Call("getTopRanks", {{"leaderboardId", "teams"}, {"filterValue", "FR"}}))[0];
   EXPECT_EQ(team["uid"].Text() + team["value"].Text() + team["filterValue"].Text(), "t177FR");

@@ -222,4 +222,11 @@ TEST_F(CloudAccountsTest, TheReminderComesByLevelsWithinADay) {
   Press(button);
   Time::Simulate(Time::UtcNow().AddDays(1));
   EXPECT_FALSE(remindsAt(60)) << "signed in";
+
+  const Ref<Node> reminder = Clone(Assets::Load<Node>("States/FacebookLogin"));
+  const int before = GameData::GetCoin();
+  for (int i = 0; i < 2; i++) reminder->Get<StateFacebookLogin>()->AddCoin();
+  Frames();
+  Restart();   // before the coins have flown
+  EXPECT_EQ(GameData::GetCoin(), before + 1500);
 }

@@ -287,13 +287,13 @@ TEST_F(CloudSignInTest, TheDemoSwapsItsButtons) {
   canvas->Add<GraphicRaycaster>();
   Clone(Assets::Load<Node>("DemoLogin"), canvas)->SetName("DemoLogin");
   Frames(3);
-  Tap("Screen/DemoLogin/Facebook/In");
+  Tap("Screen/DemoLogin/Panel/Facebook/In");
   Run(0.5);
   EXPECT_EQ(FirebaseService::FirebaseAuth::LastLoginInfo->Get("signInType").Number(), 2);
-  Tap("Screen/DemoLogin/Facebook/Out");
+  Tap("Screen/DemoLogin/Panel/Facebook/Out");
   EXPECT_FALSE(FirebaseService::FirebaseAuth::IsLoggedIn());
-  EXPECT_TRUE(Find<Button>("Screen/DemoLogin/Facebook/In")->Interactable());
-  EXPECT_FALSE(Find<Button>("Screen/DemoLogin/GameCenter/In")->Interactable());
+  EXPECT_TRUE(Find<Button>("Screen/DemoLogin/Panel/Facebook/In")->Interactable());
+  EXPECT_FALSE(Find<Button>("Screen/DemoLogin/Panel/GameCenter/In")->Interactable());
 }
 
 class BackendGateTest : public Rig {};

@@ -13,10 +13,10 @@ namespace gpu {
 namespace {
 
 constexpr int kShadowMap = 1024;
-constexpr int kTapsOnModels[] = {4, 1}, kTapsOnGround[] = {12, 4};   // coarse ones second
-constexpr int kHeapRows = 256, kHeapRowsBetween = 128;         // of the map that tells how high things lie, and while it is blurred
-constexpr float kHeapLayer = 0.8f;                             // world units for one of its four colours
-constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.1f;   // world units
+constexpr int kTapsOnModels[] = {4, 1}, kTapsOnGround[] = {12, 4};       // coarse ones second
+constexpr int kHeapRows = 256, kHeapRowsBetween = 128;                   // of the map that tells how high things lie, and while it is blurred
+constexpr float kHeapLayer = 0.8f;                                       // world units for one of its four colours
+constexpr float kSoftOnModels = 0.05f, kSoftOnGround = 0.1f;             // world units
 enum { kShadow, kHalo, kHeight, kBlur, kModel, kGround, kCoarse = 2 };   // with kCoarse added, the last two are coarse
 
 const char* kHead = R"(#version 300 es
@@ -304,6 +304,7 @@ void ModelPainter::AddCoarse(Mesh& mesh) {
 
 void ModelPainter::Begin(const Light& newLight, bool coarse) {
   isCoarse = coarse;
+  if (isCoarse) isShadowsTurn = !isShadowsTurn;
   light = newLight;
   light.toSun = light.toSun.Normalized();
   if (Sketch::Runs()) Sketch::Add(light);
@@ -361,6 +362,14 @@ void ModelPainter::PointTo(size_t first) const {
 // ---------------------------------------------------------------- shadows
 
 void ModelPainter::CastShadows() {
+  upload.clear();
+  for (auto& [model, kind] : kinds) {
+    kind.first = upload.size();
+    upload.insert(upload.end(), kind.casting.begin(), kind.casting.end());
+  }
+  Upload(upload);
+  if (isCoarse && keepsShadows && !isShadowsTurn) return;
+  keepsShadows = isCoarse;
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
   const int dots = kShadowMap >> isCoarse;   // a corner of it may do
   glViewport(0, 0, dots, dots);
@@ -383,12 +392,6 @@ void ModelPainter::CastShadows() {
   toShadow = Mat4::Place({half, half, 0.5f}, {}, {half, half, 0.5f}) * camera;
   shadowWidth /= 2 * half;
 
-  upload.clear();
-  for (auto& [model, kind] : kinds) {
-    kind.first = upload.size();
-    upload.insert(upload.end(), kind.casting.begin(), kind.casting.end());
-  }
-  Upload(upload);
   glUseProgram(programs[kShadow]);
   Set(programs[kShadow], "camera", camera);
   glEnable(GL_CULL_FACE);
@@ -415,7 +418,10 @@ void ModelPainter::MeasureHeap(const Mat4& camera, float aspect, Vec3 up, float 
       glBindFramebuffer(GL_FRAMEBUFFER, heapFrames[i]);
       glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, heapMaps[i], 0);
     }
+    keepsHeap = false;
   }
+  if (isCoarse && keepsHeap && isShadowsTurn) return;
+  keepsHeap = isCoarse;
 
   glBindFramebuffer(GL_FRAMEBUFFER, heapFrames[0]);
   glViewport(0, 0, columns, kHeapRows);
@@ -518,7 +524,6 @@ void ModelPainter::DrawShadowsOn(Target& target, const Mat4& camera, const Mat4&
 }
 
 // ---------------------------------------------------------------- models
-
 
 void ModelPainter::UseModelProgram(const Target& target, const Mat4& camera) const {
   const unsigned program = programs[kModel + kCoarse * isCoarse];

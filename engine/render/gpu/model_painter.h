@@ -43,7 +43,8 @@ class ModelPainter {
   ModelPainter(const ModelPainter&) = delete;
   ModelPainter& operator=(const ModelPainter&) = delete;
 
-  // Forgets the models of the last frame. Coarse ones have half the triangles and harder shadows, and take two thirds of the time.
+  // Forgets the models of the last frame. Coarse ones have half the triangles and harder shadows, which follow
+  // a frame late, and take little more than half of the time.
   void Begin(const Light& light, bool isCoarse = false);
   void Add(const ModelFile::Model& model, const Mat4& place, const ModelLook& look = {});
 
@@ -103,8 +104,9 @@ class ModelPainter {
   float shadowWidth = 1;   // of the shadow map, in the world
   bool hasHeap = false;
   bool isCoarse = false;
-  Vec4 level;            // what a height is in it: along xyz, from w
-  int heapColumns = 0;   // of its map
+  bool isShadowsTurn = false, keepsShadows = false, keepsHeap = false;   // coarse frames renew only one of the two maps, in turns
+  Vec4 level;                                                            // what a height is in it: along xyz, from w
+  int heapColumns = 0;                                                   // of its map
   unsigned heapMaps[2] = {0, 0}, heapFrames[2] = {0, 0};
   unsigned programs[8] = {0, 0, 0, 0, 0, 0, 0, 0};   // shadow, halo, height, blur; model and ground, and both coarse
   unsigned instances = 0, shadowMap = 0, shadowFrame = 0, ground = 0, groundBuffer = 0;
