@@ -107,7 +107,7 @@ void StateSetting::CopyToClipboard(const std::string& text) { System::CopyToClip
 void StateSetting::UpdateUIButtonSignIn() {
   buttonLoginManager.UpdateUI();
   UpdateUIButtonDeleteAccount();
-  _authId = LoginManager::IsLoggedIn() ? (*LoginManager::CurrentUser)->UserId : "";
+  _authId = LoginManager::UserId();
   SetId(PseudoId);
 }
 
@@ -129,7 +129,7 @@ void StateSetting::OnLoggedIn(bool success) {
 
 void StateSetting::TrackLoginSuccess() {
   const bool isLinked = *UserManager::CurrentUser && LoginManager::IsLoggedIn() && QBX_SocialAccountData::HaveAnyProvider();
-  if (!isLinked || (*LoginManager::CurrentUser)->UserId.empty()) return;
+  if (!isLinked || LoginManager::UserId().empty()) return;
   switch (QBX_SocialAccountData::GetProvider()) {
     case SignInType::Facebook: return GameEventLog::TrackLoginFacebookSuccessful();
     case SignInType::GameCenter: return GameEventLog::TrackLoginGameCenterSuccessful();

@@ -71,7 +71,7 @@ const LoginManager::LastLogin& LoginManager::LastLogin::operator=(const ValueMap
   const auto type = info.Has("signInType") ? std::optional(static_cast<SignInType>(int(info.Get("signInType").Number()))) : StoredType();
   if (!type) return *this;
   Store::SetText(kLastType, ToText(*type));
-  if (IsLoggedIn() && !(*CurrentUser)->UserId.empty()) Store::SetText(kLastUser, (*CurrentUser)->UserId);
+  if (const std::string uid = UserId(); !uid.empty()) Store::SetText(kLastUser, uid);
   if (const auto provider = Utils::GetLoginProvider(*type)) provider->SaveInfo(info);
   return *this;
 }
@@ -141,7 +141,7 @@ void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name
 void LoginManager::OnSignedIn(SignInType type) {
   UserManager::LoadUser([type](bool loaded, bool hasUser) {
     if (!loaded || !IsLoggedIn()) return End(false);   // or signed out meanwhile
-    const std::string& uid = (*CurrentUser)->UserId;
+    const std::string uid = UserId();
     const std::string& key = *SignInConst::Find(SignInConst::SignInUserKeys, type);
     ValueMap fields{{"firebaseUserId", uid}};
     if (type == SignInType::Anonymous || type == SignInType::Guest)

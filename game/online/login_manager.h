@@ -21,6 +21,7 @@ class LoginManager {
   inline static Static<Shared<FirebaseUser>> CurrentUser;   // none while nobody is signed in
   inline static Static<bool> IsLoggingIn{false};
   static bool IsLoggedIn() { return static_cast<bool>(*CurrentUser); }
+  static std::string UserId() { return IsLoggedIn() ? (*CurrentUser)->UserId : ""; }
   static Map<std::string, std::string> ProviderEmails();   // by provider
 
   // `authData` may hold "success", "data" (a credential that the caller has already) and "guestId".

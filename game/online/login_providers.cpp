@@ -68,9 +68,11 @@ ValueMap ProviderLogin::LoadInfo() {
   for (const std::string& key : SAVE_INFO_KEYS) {
     const std::string name = Stored(key);
     if (Store::Has(name)) {   // an earlier version kept it in the clear
+      info.Set(key, Store::GetText(name));
       if (Secrets::Set(name, Store::GetText(name))) Store::Delete(name);
+    } else if (const auto secret = Secrets::Get(name)) {
+      info.Set(key, *secret);
     }
-    if (const auto secret = Secrets::Get(name)) info.Set(key, *secret);
   }
   return info;
 }

@@ -10,17 +10,15 @@
 
 using SocialServices::Logger;
 
-namespace {
-std::string OwnId() { return LoginManager::IsLoggedIn() ? (*LoginManager::CurrentUser)->UserId : ""; }
-}   // namespace
-
 void UserManager::Take(const Document& snapshot) {
   UserSnapshot = snapshot;
   CurrentUser = snapshot ? snapshot.fields : ValueMap();
 }
 
 void UserManager::LoadUser(const Action<bool, bool>& callback) {
-  GetUser("", [callback](bool success, Document document) {
+  const std::string uid = LoginManager::UserId();
+  GetUser(uid, [=](bool success, Document document) {
+    if (uid != LoginManager::UserId()) return callback(false, false);   // somebody else plays by now
     Take(document);
     callback(success, static_cast<bool>(document));
   });
@@ -29,7 +27,7 @@ void UserManager::LoadUser(const Action<bool, bool>& callback) {
 void UserManager::GetUser(const std::string& uid, const Action<bool, Document>& callback) {
   const auto documents = FirestoreManager::I();
   if (!documents) return callback(false, {});
-  documents->GetData(Collection::USER, uid.empty() ? OwnId() : uid,
+  documents->GetData(Collection::USER, uid.empty() ? LoginManager::UserId() : uid,
                      [callback](FirestoreQueryResult result) { callback(result.Success, result.DocSnapshot); });
 }
 
@@ -38,7 +36,7 @@ void UserManager::UpdateProfile(const ValueMap& fields, const Action<bool>& call
     if (callback) callback(success);
     SocialListener::OnUpdatedProfile->Raise(success);
   };
-  const std::string uid = OwnId();
+  const std::string uid = LoginManager::UserId();
   Logger::Log("UserManager UpdateProfile " + uid);
   if (fields.Empty()) return finish(true);
   const auto documents = FirestoreManager::I();
@@ -47,7 +45,7 @@ void UserManager::UpdateProfile(const ValueMap& fields, const Action<bool>& call
   documents->UpdateData(Collection::USER, uid, fields.Copy(), [=](FirestoreQueryResult result) {
     Logger::Log("UserManager UpdateProfile success: $" + ToText(result.Success));
     if (!result.Success) return finish(false);
-    if (uid == OwnId()) Take(result.DocSnapshot);   // else somebody else plays by now
+    if (uid == LoginManager::UserId()) Take(result.DocSnapshot);
     const auto& backend = *SocialServices::FirebaseManager::instance;
     if (!newName || !backend) return finish(true);
     backend->ChangeDisplayName(*newName, finish);

@@ -28,6 +28,7 @@ using SocialServices::Logger;
 namespace {
 
 constexpr float kSecondsBetweenChecks = 10;
+constexpr const char* kSwitchedFrom = "SocialSwitchedFrom";   // the account whose progress is still on this device
 
 std::string KeyOf(SignInType type) { return "SocialDidLogout" + ToText(type); }
 void Track(const std::string& event, const ValueMap& parameters = nullptr) {
@@ -68,6 +69,7 @@ void SocialLoginButtonManager::ResetAllLogoutProviderStatus() {
   for (const auto& [type, key] : SignInConst::SignInUserKeys) SetDidLogoutProvider(type, false);
 }
 bool SocialLoginButtonManager::HasInternet() { return Device::IsConnected(); }
+bool SocialLoginButtonManager::IsSwitchingAccount() { return Store::Has(kSwitchedFrom); }
 std::string SocialLoginButtonManager::GetCountryByPlugin() { return Device::Facts().region; }
 
 // ---------------------------------------------------------------- silently
@@ -143,7 +145,6 @@ void SocialLoginButtonManager::OnLoggedIn(bool success) {
     if (!SocialAccountData::NeedToSetProfile()) TrackLogin();
     OnLoginSuccess();
   } else {
-    _onSwitchAccount = false;
     AutoLogin();
   }
   UpdateAccountStatus();
@@ -165,7 +166,14 @@ void SocialLoginButtonManager::OnLoginSuccess() {
   // Not when a guest signed in because the provider's sign-in failed: the reminder pays for it.
   const auto button = std::exchange(RecentLoginButton, {});
   if (button && LastType() == button->MySignInType()) button->OnLoginSuccess();
-  if (!std::exchange(_onSwitchAccount, false)) return SocialAccountData::SyncDataWithServerData();
+  SyncProgress();
+}
+
+void SocialLoginButtonManager::SyncProgress() {
+  // Back at the old account, or with a guest, the change has failed.
+  const bool isAnother = IsSwitchingAccount() && Store::GetText(kSwitchedFrom) != LoginManager::UserId() && UserManager::HaveAnyProviders();
+  Store::Delete(kSwitchedFrom);
+  if (!isAnother) return SocialAccountData::SyncDataWithServerData();
   ResetAllLogoutProviderStatus();
   SocialAccountData::DeleteDeviceData();
   SocialAccountData::PullPlayerDataFromServer();
@@ -173,10 +181,9 @@ void SocialLoginButtonManager::OnLoginSuccess() {
 }
 
 void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
-  _onSwitchAccount = false;
   if (success) {
     if (const auto button = std::exchange(RecentLoginButton, {})) button->OnLinkSuccess();
-    SocialAccountData::SyncDataWithServerData();
+    SyncProgress();
   } else {
     Interrupt();
   }
@@ -227,7 +234,6 @@ void SocialLoginButtonManager::ShowFailure(SignInType type) {
 
 void SocialLoginButtonManager::OnSignInClicked(Ref<SocialBasicLoginButton> loginButton) {
   RecentLoginButton = loginButton;
-  _onSwitchAccount = false;
   const SignInType type = loginButton->MySignInType();
   PopUps()->ShowLoading("Loading...", 999);
   LoginManager::AuthToProvider(type, Action<ValueMap>([=, this](ValueMap login) {
@@ -250,8 +256,7 @@ void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& lo
 }
 
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
-  const std::string ownId = LoginManager::IsLoggedIn() ? (*LoginManager::CurrentUser)->UserId : "";
-  if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != ownId) return OfferSwitch(type, login, owner);
+  if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != LoginManager::UserId()) return OfferSwitch(type, login, owner);
   if (exists) {
     if (const auto button = RecentLoginButton) button->OnLoginSuccess();
   } else if (LoginManager::IsLoggedIn() && *UserManager::CurrentUser) {
@@ -285,7 +290,7 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
     data.Level = ParseInt(owner.Get("gameData")["level"].Text()).value_or(0);
   }
   const auto yes = Action<Value>([=, this](Value) {
-    _onSwitchAccount = true;
+    Store::SetText(kSwitchedFrom, LoginManager::UserId());
     AutoLoginStep = 0;
     ChangeAccount(type, login);
   });
@@ -305,8 +310,10 @@ void SocialLoginButtonManager::UpdatePlayerNameFromProviderToken(const std::stri
 
 // ---------------------------------------------------------------- the country
 
+bool SocialLoginButtonManager::NeedsCountry() { return *UserManager::CurrentUser && SocialAccountData::UserCountry().empty(); }
+
 void SocialLoginButtonManager::DetectCountry() {
-  if (!*UserManager::CurrentUser || !SocialAccountData::UserCountry().empty()) return;
+  if (!NeedsCountry()) return;
   const auto settings = Assets::Load<IPLookupSettings>("settings/ip_lookup");
   if (!settings) return OnDetectedCountry("");
   HttpRequest::Get(settings->Address()).Then(Action<const HttpAnswer&>([this](const HttpAnswer& answer) {
@@ -316,6 +323,7 @@ void SocialLoginButtonManager::DetectCountry() {
 }
 
 void SocialLoginButtonManager::OnDetectedCountry(const std::string& code) {
+  if (!NeedsCountry()) return;   // another account plays by now
   const std::string region = GetCountryByPlugin();
   const bool isKnown = SSCountry::IsContainsCode(code);
   UserManager::UpdateProfile({{"country", isKnown ? code : SSCountry::IsContainsCode(region) ? region : "OTH"}});

@@ -22,8 +22,9 @@ class SocialLoginButtonManager : public Component {
   static bool HasInternet();
   static std::string GetCountryByPlugin();                                          // the device's region
   static void UpdatePlayerNameFromProviderToken(const std::string& providerName);   // for accounts without a name
-  // From the yes to another account until its progress has come: until then nothing of the old one may reach the cloud.
-  static bool IsSwitchingAccount() { return *Instance && (*Instance)->_onSwitchAccount; }
+  // From the yes to another account until its progress has come, even if the game ends in between: until then nothing of the old
+  // one may reach the cloud.
+  static bool IsSwitchingAccount();
 
   void OnSignInClicked(Ref<SocialBasicLoginButton> loginButton);
   void UpdateAccountStatus();
@@ -45,6 +46,7 @@ class SocialLoginButtonManager : public Component {
  private:
   void OnLoggedIn(bool success);
   void OnLoginSuccess();
+  void SyncProgress();
   void OnLinked(bool success, SignInType type);
   void OnLogout() { UpdateAccountStatus(); }
   void OnDeleteAccount(bool success);
@@ -57,11 +59,12 @@ class SocialLoginButtonManager : public Component {
   void OfferSwitch(SignInType type, const ValueMap& login, const ValueMap& owner);
   void ShowFailure(SignInType type);
   void Interrupt();
+  static bool NeedsCountry();
   void OnDetectedCountry(const std::string& code);
 
   std::vector<Ref<SSLoginButton>> LoginButtons;
   Ref<SocialBasicLoginButton> RecentLoginButton;   // whose player is signing in
-  bool _onSwitchAccount = false, _needToCheckInternetConnection = false;
+  bool _needToCheckInternetConnection = false;
   bool _isWaitedFor = false;   // another account is signing in, under the waiting sign
   int AutoLoginStep = 0;       // 1: the last provider was tried, 2: a guest, too
   float currentTime = 0;

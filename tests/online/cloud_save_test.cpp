@@ -110,7 +110,7 @@ class CloudAccountsTest : public Rig {
     Store::SetInt("level", 12);
     Begin();
   }
-  void Begin() {
+  virtual void Begin() {
     for (const char* part : {"scenes/boot/Services", "scenes/main/Accounts"})
       Clone(Assets::Load<Node>(part))->SetName(part + std::string(part).rfind('/') + 1);
     Run(1);
@@ -229,4 +229,74 @@ TEST_F(CloudAccountsTest, TheReminderComesByLevelsWithinADay) {
   Frames();
   Restart();   // before the coins have flown
   EXPECT_EQ(GameData::GetCoin(), before + 1500);
+}
+
+// ---------------------------------------------------------------- another account takes over
+namespace {
+
+class AccountSwitchTest : public CloudAccountsTest {
+ public:
+  // Facebook's account is at level 5. Here another one plays, which is at 12.
+  void SetUp() override {
+    CloudAccountsTest::SetUp();
+    Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
+    facebooks = Uid();
+    GoOnWithGoogle();
+  }
+  void Begin() override {
+    ISocialServicesData::Delegate = Ref<ISocialServicesConstant>(Node::Make("Game")->Add<GameSeam>().Get());
+    CloudAccountsTest::Begin();
+  }
+  void GoOnWithGoogle() {
+    Service<CloudDocuments>().Write(
+        {{DocumentWrite::Kind::Merge, "User", facebooks, {{"gameData", ValueMap{{"level", 5}, {"newCoin", 77}}}}}});
+    LoginManager::SignOut();
+    LoginManager::SignIn(SignInType::Google);
+    Run(1);
+    GameData::ForceUpdateLevel(12);
+    SocialAccountData::SyncDataWithServerData();
+    Run(0.2);
+    ASSERT_NE(Uid(), facebooks);
+  }
+  void AgreeToFacebooks() {
+    Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  }
+  int LevelInCloud(const std::string& uid) {
+    double level = -1;
+    UserManager::GetUser(uid, [&](bool, Document document) { level = document.fields.Get("gameData")["level"].Number(); });
+    Run(0.2);
+    return static_cast<int>(level);
+  }
+  std::string facebooks;
+};
+
+}   // namespace
+
+TEST_F(AccountSwitchTest, ItsProgressReplacesTheOldOneWheneverTheGameEnds) {
+  for (const int frames : {0, 1, 2, 3, 4, 5, 6, 8, 30}) {
+    SCOPED_TRACE(frames);
+    const std::string googles = Uid();
+    AgreeToFacebooks();
+    Frames(frames);
+    Store::Kill();
+    Restart();
+    Begin();
+    Run(1);
+    EXPECT_EQ(LevelInCloud(facebooks), 5);
+    EXPECT_EQ(LevelInCloud(googles), 12);
+    EXPECT_EQ(GameData::GetCurrentLevel(), Uid() == facebooks ? 5 : 12);
+    EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount() && Uid() == facebooks);
+    GoOnWithGoogle();
+  }
+}
+
+TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
+  Services::SetScript("Documents.Get User", {.failure = "busy", .calls = 1});
+  AgreeToFacebooks();
+  Run(2);
+  ExpectLogged("busy");
+  EXPECT_EQ(Uid(), facebooks);
+  EXPECT_EQ(LevelInCloud(facebooks), 5);
+  EXPECT_EQ(GameData::GetCurrentLevel(), 5);
 }
