@@ -19,7 +19,7 @@ struct ServiceChoice {
 };
 DESCRIBE(ServiceChoice::Entry, FIELDS(service, answerer))
 DESCRIBE(ServiceChoice, FIELDS(answerers))
-DESCRIBE(Services::Script, FIELDS(delay, failure, code, cancelled, silent, done, calls))
+DESCRIBE(Services::Script, FIELDS(delay, failure, code, cancelled, silent, done, calls, values))
 
 namespace {
 

@@ -29,7 +29,7 @@ DESCRIBE(SocialGoogleLoginButton)
 DESCRIBE(MySocialGoogleLoginButton)
 DESCRIBE(RemindFacebookLoginButton)
 DESCRIBE(SocialDeleteButton, FIELDS(button) OPERATIONS(OnClickDelete))
-DESCRIBE(SocialProfileButton, FIELDS(button, txtInfor, disableText) OPERATIONS(OnClickSetUpProfile))
+DESCRIBE(SocialProfileButton, FIELDS(button, txtInfor, disableText, linkedText) OPERATIONS(OnClickSetUpProfile))
 
 using Manager = SocialLoginButtonManager;
 using SocialServices::Logger;
@@ -126,7 +126,9 @@ std::string SocialGoogleLoginButton::GetProviderId(const ValueMap& login) {
 }
 void SocialGoogleLoginButton::TakeName() {
   const auto& last = _lastGoogleSigninCredential;
-  Manager::UpdatePlayerNameFromProviderToken(last && last->UserInfo ? last->UserInfo.Get("name").Text() : "");
+  const std::string name = last && last->UserInfo ? last->UserInfo.Get("name").Text() : "";
+  Logger::Log("Google OnLoginSuccess: name-" + name);
+  Manager::UpdatePlayerNameFromProviderToken(name);
 }
 void SocialGoogleLoginButton::OnSignInButtonClicked() {
   if (IsLinked()) LogoutProvider();
@@ -193,7 +195,8 @@ void SocialDeleteButton::OnClickDelete() {
 
 void SocialProfileButton::UpdateUI() {
   const std::string name = SocialAccountData::UserName();
-  txtInfor->SetText(name.empty() ? disableText : name);
+  const bool isSaved = !linkedText.empty() && SocialAccountData::HaveAnyProvider();
+  txtInfor->SetText(!name.empty() ? name : isSaved ? linkedText : disableText);
   if (button) button->SetInteractable(static_cast<bool>(*UserManager::CurrentUser));
 }
 void SocialProfileButton::OnClickSetUpProfile() {

@@ -168,5 +168,5 @@ class SocialProfileButton : public SSLoginButton {
  private:
   Ref<Button> button;
   Ref<Text> txtInfor;
-  std::string disableText;
+  std::string disableText, linkedText;   // without a name; the second with a provider, when there is one
 };
