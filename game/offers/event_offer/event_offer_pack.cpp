@@ -157,13 +157,13 @@ void EventOfferPack::OnClickOnDisablePart() { AudioSystem::playEffect("ui_declin
 void EventOfferAvailableCountDisplay::UpdateUI() {
   const auto config = EventOfferConfig::GetConfig();
   if (textAvailableCount && config)
-    textAvailableCount->SetText(Format(
-        "{0}/{1} Available", config->AvailableCount - EventOfferUtilities::GetBuyCount(EventOfferUtilities::GetEventData()), config->AvailableCount));
+    textAvailableCount->SetText(Format("{0}/{1} Available", EventOfferUtilities::PurchasesLeft(*config), config->AvailableCount));
+  SetActive(IsAvailable());
 }
 
 bool EventOfferAvailableCountDisplay::IsAvailable() {
   const auto config = EventOfferConfig::GetConfig();
-  return config && config->AvailableCount - EventOfferUtilities::GetBuyCount(EventOfferUtilities::GetEventData()) > 0;
+  return config && EventOfferUtilities::PurchasesLeft(*config) > 0;
 }
 
 }   // namespace EventOffer

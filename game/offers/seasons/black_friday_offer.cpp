@@ -1,9 +1,9 @@
 #include "game/offers/seasons/black_friday_offer.h"
 
-#include "engine/device/store.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
+#include "game/offers/event_offer/state_event_offer.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
@@ -36,11 +36,7 @@ void StateEventOffer::OnOpening(bool isAnim) {
   Log::Info("EventOfferIndex: " + ToText(EventOfferIndex()));
 }
 
-void StateEventOffer::OnFadedOut() {
-  StopAnimationLabelSale();
-  AudioSystem::StopSound(kSound);
-  SetActiveDecors(false);
-}
+void StateEventOffer::OnClosed() { AudioSystem::StopSound(kSound); }
 
 void StateEventOffer::SetActiveDecors(bool on) {
   for (const auto& part : decors) part->SetActive(on);
@@ -58,10 +54,8 @@ void StateEventOffer::OnBoughtPack(int index) {
   Log::Info("FirebaseRemoteConfigMgr.eventOffer:" + *FirebaseRemoteConfigMgr::eventOffer);
   StoreProgress(index);
 }
-void StateEventOffer::OnBoughtPack(const std::string& eventData) {
-  Log::Info("Database eventData:" + eventData);
-  Store::SetInt(eventData, 3);
-}
+
+void StateEventOffer::OnBoughtPack(const std::string& eventData) { ::EventOffer::StateEventOffer::OnBoughtPack(eventData); }
 
 void StateEventOffer::OnBoughtPack01() {
   IncreaseUserItem(CoinPack, BoosterPack);

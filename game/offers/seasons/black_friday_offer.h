@@ -34,7 +34,7 @@ class StateEventOffer : public SeasonalOffer {
   bool StoresCount() const override { return true; }
   void OnOpening(bool isAnim) override;
   void OnFadedIn() override { PlayAnimationLabelSale(); }
-  void OnFadedOut() override;
+  void OnClosed() override;
 
  private:
   void CloseWith(int bought);

@@ -119,7 +119,7 @@ void StateEventOffer::OnOpening(bool isAnim) {
   tween::Call(0.3f, [] { AudioSystem::playEffect("MA_Happy Halloween Evil Voice-002"); });
   LadderOffer::OnOpening(isAnim);
 }
-void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("halloween-intro-spooky-logo"); }
+void StateEventOffer::OnClosed() { AudioSystem::StopSound("halloween-intro-spooky-logo"); }
 }   // namespace NewFeature::EventOfferHalloween2022
 
 namespace NewFeature::EventOfferMountainDay {
@@ -128,7 +128,7 @@ void StateEventOffer::OnOpening(bool isAnim) {
   AudioSystem::playEffect("mountainday1");
   LadderOffer::OnOpening(isAnim);
 }
-void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("mountainday1"); }
+void StateEventOffer::OnClosed() { AudioSystem::StopSound("mountainday1"); }
 }   // namespace NewFeature::EventOfferMountainDay
 
 namespace NewFeature::EventOfferXmas2022 {
@@ -137,11 +137,11 @@ static constexpr const char* kMusic = "Christmas_Offer";
 void StateEventOffer::OnOpening(bool isAnim) {
   AudioSystem::playEffect("christmas");
   tween::Call(0.7f, [self = Ref<StateEventOffer>(this)] {
-    if (self && self->IsShown()) AudioSystem::playEffectLoop(kMusic);
+    if (self && self->IsOpen()) AudioSystem::playEffectLoop(kMusic);
   });
   SlotOffer::OnOpening(isAnim);
 }
-void StateEventOffer::OnFadedOut() {
+void StateEventOffer::OnClosed() {
   AudioSystem::StopSound("christmas");
   AudioSystem::StopSound(kMusic);
 }
@@ -153,7 +153,7 @@ void StateEventOffer::OnOpening(bool isAnim) {
   AudioSystem::playEffect("02. Chinese Ident Transition 1");
   SlotOffer::OnOpening(isAnim);
 }
-void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("02. Chinese Ident Transition 1"); }
+void StateEventOffer::OnClosed() { AudioSystem::StopSound("02. Chinese Ident Transition 1"); }
 }   // namespace NewFeature::EventOfferLunarNewYear2023
 
 namespace NewFeature::EventOfferValentine2023 {
@@ -164,8 +164,5 @@ SeasonalGoods StateEventOffer::GoodsOf(int pack) const {
 void StateEventOffer::OnOpening(bool isAnim) {
   if (soundOffer && SoundSettings::GetIsSound()) soundOffer->Play();
   SlotOffer::OnOpening(isAnim);
-}
-void StateEventOffer::OnFadedOut() {
-  if (soundOffer) soundOffer->Stop();
 }
 }   // namespace NewFeature::EventOfferValentine2023

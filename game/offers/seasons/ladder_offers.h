@@ -67,7 +67,7 @@ class StateEventOffer : public LadderOffer {
 
  protected:
   void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
+  void OnClosed() override;
 };
 }   // namespace NewFeature::EventOfferHalloween2022
 
@@ -77,7 +77,7 @@ class StateEventOffer : public LadderOffer {
 
  protected:
   void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
+  void OnClosed() override;
 };
 }   // namespace NewFeature::EventOfferMountainDay
 
@@ -92,7 +92,7 @@ class StateEventOffer : public SlotOffer {
  protected:
   int PackCount() const override { return TotalPack; }
   void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
+  void OnClosed() override;
 };
 }   // namespace NewFeature::EventOfferXmas2022
 
@@ -107,7 +107,7 @@ class StateEventOffer : public SlotOffer {
  protected:
   int PackCount() const override { return TotalPack; }
   void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
+  void OnClosed() override;
 };
 }   // namespace NewFeature::EventOfferLunarNewYear2023
 
@@ -123,7 +123,6 @@ class StateEventOffer : public SlotOffer {
   int PackCount() const override { return TotalPack; }
   SeasonalGoods GoodsOf(int pack) const override;
   void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
 
  private:
   Ref<AudioSource> soundOffer;

@@ -61,9 +61,12 @@ void SeasonalOffer::OnCreate() {
   if (BtnClose) BtnClose->onClick.Add(this, &SeasonalOffer::OnCloseClicked);
   int product = 0;
   for (const auto& button : GetNode()->AllBelow<VormelLibs::IAPButton>(Node::Hidden::Included))
-    button->Button()->onClick.Add([product = product++] { EventOffer::EventOfferUtilities::RememberPurchase(product, FirebaseRemoteConfigMgr::eventOffer); });
+    button->Button()->onClick.Add([product = product++, season = *FirebaseRemoteConfigMgr::eventOffer] {
+      EventOffer::EventOfferUtilities::RememberPurchase(product, season);
+    });
 }
 void SeasonalOffer::OnDestroy() {
+  OnClosed();
   if (const auto pools = GPoolManager::I(); pools && CoinTemplate) pools->RemoveTemplate(CoinTemplate);
 }
 
@@ -88,10 +91,7 @@ void SeasonalOffer::OnEnter(bool) {
 
 void SeasonalOffer::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
-  tween::Fade(_canvasGroup, 0, durationOut).OnComplete([this] {
-    OnFadedOut();
-    SetActive(false);
-  });
+  tween::Fade(_canvasGroup, 0, durationOut);
 }
 
 void SeasonalOffer::SetActive(bool on) {
@@ -116,7 +116,7 @@ void SeasonalOffer::CloseAfter(float seconds) {
   tween::Call(seconds, [self = Ref<SeasonalOffer>(this)] {
     if (!self) return;
     StateManager::I()->DisableShield();
-    if (self->IsShown()) StateManager::I()->ExitPopUp();
+    if (self->IsOpen()) StateManager::I()->ExitPopUp();
   });
 }
 
@@ -148,7 +148,8 @@ void SeasonalOffer::OnPurchased(const std::string& season, int product) {
   const auto offer = Of(season);
   const int pack = offer->sold.at(static_cast<size_t>(product));
   const auto popup = StateManager::I()->FindPopupByName(offer->GetNode()->Name());
-  if (popup && popup->IsShown() && season == *FirebaseRemoteConfigMgr::eventOffer) return popup->Get<SeasonalOffer>()->OnBought(pack);
+  if (popup && popup->Get<SeasonalOffer>()->IsOpen() && season == *FirebaseRemoteConfigMgr::eventOffer)
+    return popup->Get<SeasonalOffer>()->OnBought(pack);
 
   const int stored = pack + (offer->StoresCount() ? 1 : 0);
   Store::SetInt(season, std::max(Store::GetInt(season, -1), stored));

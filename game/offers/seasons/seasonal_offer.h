@@ -44,7 +44,7 @@ class SeasonalOffer : public GameState {
  protected:
   virtual void OnOpening(bool /*isAnim*/) {}
   virtual void OnFadedIn() {}
-  virtual void OnFadedOut() {}
+  virtual void OnClosed() {}   // also together with all others
   virtual void OnBought(int /*pack*/) {}   // while it shows
   virtual SeasonalGoods GoodsOf(int /*pack*/) const { return {}; }
   virtual int PackCount() const { return 0; }
@@ -57,6 +57,7 @@ class SeasonalOffer : public GameState {
   void ShowReferencePrice(const std::string& product, const std::string& otherwise);
   void StoreProgress(int next);
   void CloseAfter(float seconds);
+  bool IsOpen() const { return Status() == ::StateStatus::DidEnter; }   // and not closing already
 
   Ref<Node> Coin, CoinTemplate;
   Ref<Text> CoinQuanlity, TimeLeft, discoutText;

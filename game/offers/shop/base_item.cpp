@@ -11,8 +11,10 @@ void BaseItem::SetIcon(Shared<Sprite> sprite) {
   if (imageIcon) imageIcon->SetSprite(std::move(sprite));
 }
 void BaseItem::SetQuantity(int quantity, bool) {
-  if (textQuantity) textQuantity->SetText(Format("x{0}", quantity));
+  if (textQuantity) textQuantity->SetText(GetAmount(quantity, false));
 }
+
+std::string BaseItem::GetAmount(int quantity, bool isTime) { return isTime ? "+" + GetFormatTime(quantity) : Format("x{0}", quantity); }
 
 std::string BaseItem::GetFormatTime(int minutes) {
   if (minutes <= 0) return "";
