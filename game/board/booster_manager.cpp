@@ -71,7 +71,7 @@ bool BoosterManager::CanShuffle() const {
 BoosterManager::Objects BoosterManager::ChooseForHint() const {
   const auto board = GameLogicController::I();
   const auto& tray = board->holdObjects;
-  const auto isOrdinary = [](const auto& o) { return !IsWeeklyTemplate(o->UniqueID) && !o->IsBoosterObject(); };
+  const auto isOrdinary = [](const auto& o) { return !IsWeeklyTemplate(o->UniqueID) && !o->IsBoosterObject() && !o->IsPrepareToDespawn(); };
 
   const auto pair = std::find_if(tray.begin(), tray.end(), [&](const auto& held) { return CountKind(tray, held->index) == 2; });
   const auto first = std::find_if(board->dragableObjects.begin(), board->dragableObjects.end(), isOrdinary);

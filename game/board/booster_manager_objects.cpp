@@ -145,15 +145,13 @@ Routine BoosterManager::OnLightningHit(int trioHit) {
   for (const auto& object : struck) {
     if (!board->IsInPlay(object)) continue;   // a tap was quicker
     const Ref<Node>& node = object->GetNode();
-    Sequence()
-        .Append(tween::Scale(node, object->originScale * 1.4f, 0.25f))
-        .Append(tween::Scale(node, object->originScale * 0.3f, 0.2f))
-        .Play()
-        .OnComplete([=] {
-          if (!board->IsInPlay(object)) return;
-          board->ManualRemoveObject(object);
-          board->OganizeHoldObjects();   // it may have sat in the tray
-        });
+    object->PrepareToDespawn();
+    Sequence().Append(tween::Scale(node, object->originScale * 1.4f, 0.25f)).Append(tween::Scale(node, object->originScale * 0.3f, 0.2f)).Play();
+    Later(0.45f, [=] {   // whoever moves it meanwhile ends the tweens
+      if (!board->IsInPlay(object)) return;
+      board->ManualRemoveObject(object);
+      board->OganizeHoldObjects();   // it may have sat in the tray
+    });
     co_await Seconds(0.1);
   }
   co_await Seconds(0.5);

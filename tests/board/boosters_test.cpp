@@ -89,6 +89,18 @@ TEST_F(BoostersTest, AHintThatComesTooLateGivesTouchBack) {
   EXPECT_FALSE(Root().disableTouch);
 }
 
+TEST_F(BoostersTest, AHintLeavesAloneWhatLightningTakes) {
+  Play(24);   // with hidden boxes
+  const auto& all = Board()->dragableObjects;
+  const auto box = *std::find_if(all.begin(), all.end(), [](const auto& o) { return o->ObjectType == SpecialObject::SpecialObjectType::Hidden; });
+  for (const auto& object : GameLogicController::Objects(all))
+    if (object->index != box->index) Board()->ManualRemoveObject(object);
+  for (const auto& object : all) object->PrepareToDespawn();
+  Boosters->OnHint();
+  Run(1);
+  EXPECT_FALSE(Root().disableTouch);
+}
+
 TEST_F(BoostersTest, UndoReturnsTheLastOfTheTray) {
   Play();
   Hold({1, 2});
@@ -216,8 +228,12 @@ TEST_F(BoostersTest, LightningStrikesInTheTrayToo) {
   const std::set<Ref<DragableObject>> held(Board()->holdObjects.begin(), Board()->holdObjects.end());
   for (const auto& object : Board()->dragableObjects)   // only what goes with the tray is left to strike
     object->willAbduction = std::none_of(held.begin(), held.end(), [&](const auto& h) { return h->index == object->index; });
+  const int left = Left();
   Boosters->StartRoutine(Boosters->OnLightningHit(1));
-  Run(3);
+  Run(0.8);
+  Board()->OganizeHoldObjects();   // as after a tap
+  Run(2.2);
+  EXPECT_EQ(Left(), left - 3);
   EXPECT_LT(Tray().size(), 5u);
   for (size_t i = 0; i < Board()->holdObjects.size(); i++) EXPECT_TRUE(Board()->IsInPlay(Board()->holdObjects[i]));
 }

@@ -189,13 +189,14 @@ void Photograph(const Words& words) {
   GameLogicController::ScreenshotMode = false;
 }
 
-// A line a level; several of these may run side by side.
+// A line a level; several of these may run side by side. A try is the same game each time it is played: more tries begin after the last ones.
 void CountWins(const Words& words) {
   const int from = LevelNumber(words[1]), to = LevelNumber(words[2]), tries = static_cast<int>(Number(words[3]));
+  const int first = words.size() > 4 ? static_cast<int>(Number(words[4])) : 0;
   for (int level = from; level <= to; level++) {
     std::map<PlayEnd, int> ends;
     double left = 0, longest = 0, tray = 0;
-    for (int i = 0; i < tries; i++) {
+    for (int i = first; i < first + tries; i++) {
       GameRandom().Seed(static_cast<uint64_t>(level * 1000 + i));
       Bot::Begin(level);
       const Bot::Game game = Bot(static_cast<uint64_t>(i + 1)).Play();
@@ -229,7 +230,7 @@ constexpr Step kSteps[] = {
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
     {"level", "LEVEL", "pours a level, for a player who has come that far", PourLevel},
     {"play", "LEVEL", "plays a level like a person, through touches", PlayLevel},
-    {"wins", "FROM TO TRIES", "plays these levels so many times each, and tells how often they are won", CountWins},
+    {"wins", "FROM TO TRIES [FIRST]", "plays these levels so many times each, and tells how often they are won", CountWins},
     {"photograph", "FROM TO", "pours these levels and keeps a picture of each in the data folder", Photograph},
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",
      [](const Words& w) { Input::ReportPointer(Point(w[1], w[2]), true), Player::Frames(); }},
