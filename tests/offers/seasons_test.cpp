@@ -50,6 +50,9 @@ TEST_F(SeasonsTest, ASeasonTakesTheEventsPlaceAtHome) {
   Tap("Valentine2023/Panel/BtnClose");
   Run(1);
   EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+  DelegateButtonManager::OnOpenDeepLink("event_offer");
+  Run(1);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("Valentine2023"));
 }
 
 TEST_F(SeasonsTest, TheLadderShowsTheNextThreeAndGivesThemInTurn) {

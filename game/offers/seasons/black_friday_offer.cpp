@@ -2,7 +2,6 @@
 
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/core/sound/audio_system.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
@@ -10,8 +9,6 @@
 namespace Features::EventOfferBlackFriday2022 {
 
 DESCRIBE(StateEventOffer, FIELDS(_TransformLabelSale, _soundObject, decors) OPERATIONS(OnBoughtPack01, OnBoughtPack02, OnBoughtPack03))
-
-static constexpr const char* kSound = "Happy Win Game";
 
 int StateEventOffer::EventOfferIndex() {
   Log::Info("EventOfferIndex");
@@ -31,12 +28,9 @@ void StateEventOffer::OnDestroy() {
 void StateEventOffer::OnOpening(bool isAnim) {
   SetActiveDecors(true);
   UpdateDiscountText();
-  AudioSystem::playEffect(kSound);
   if (isAnim) DelayCloseButton();
   Log::Info("EventOfferIndex: " + ToText(EventOfferIndex()));
 }
-
-void StateEventOffer::OnClosed() { AudioSystem::StopSound(kSound); }
 
 void StateEventOffer::SetActiveDecors(bool on) {
   for (const auto& part : decors) part->SetActive(on);

@@ -24,7 +24,7 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(SeasonalOffer, FIELDS(Coin, CoinTemplate, CoinQuanlity, TimeLeft, discoutText, BtnClose, PanelDecorates, icon, sold)
+DESCRIBE(SeasonalOffer, FIELDS(Coin, CoinTemplate, CoinQuanlity, TimeLeft, discoutText, BtnClose, PanelDecorates, icon, sound, voice, music, sold)
                             OPERATIONS(OnCloseClicked, OnPurchaseClicked, OnPurchaseFail))
 
 using VormelLibs::RestorePanel;
@@ -66,7 +66,7 @@ void SeasonalOffer::OnCreate() {
     });
 }
 void SeasonalOffer::OnDestroy() {
-  OnClosed();
+  for (const std::string& own : {sound, music}) AudioSystem::StopSound(own);
   if (const auto pools = GPoolManager::I(); pools && CoinTemplate) pools->RemoveTemplate(CoinTemplate);
 }
 
@@ -79,6 +79,9 @@ void SeasonalOffer::OnEnter(bool) {
   else moveablePanel->SetLocalScale({1, 1, 1});
   int pack = 0;
   for (const auto& row : GetNode()->AllBelow<SeasonalGoodsRow>(Node::Hidden::Included)) row->Show(GoodsOf(pack++));
+  if (!sound.empty()) AudioSystem::playEffect(sound);
+  if (!voice.empty()) Later(0.3f, [this] { AudioSystem::playEffect(voice); });
+  if (!music.empty()) Later(0.7f, [this] { AudioSystem::playEffectLoop(music); });
   OnOpening(isAnim);
   if (const auto store = VormelLibs::IAPManager::I()) {
     store->UpdateListPriceText();
