@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 
 // The picture of a clay model, trimmed to what is visible: what the player wins looks like what lies on the board.
-// It fits into the rectangle and keeps its shape.
+// It fits into the rectangle and keeps its shape. Without a model it shows its sprite in the same way.
 class Icon : public Image {
   COMPONENT(Icon, Image)
 

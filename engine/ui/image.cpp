@@ -81,10 +81,10 @@ void Image::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
 // ---------------------------------------------------------------- icons
 
 const Shared<::Sprite>& Icon::ShownSprite() const {
-  if (OverrideSprite()) return OverrideSprite();
+  if (OverrideSprite() || model.empty()) return Image::ShownSprite();
   if (shownModel != model) {
     shownModel = model;
-    shown = model.empty() ? nullptr : Assets::Load<::Sprite>("icons/" + model);
+    shown = Assets::Load<::Sprite>("icons/" + model);
   }
   return shown;
 }

@@ -1,12 +1,14 @@
 #include "engine/device/store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
+#include "game/offers/shop/base_item.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/offers/vip_subscription/button_vip_subscription.h"
@@ -339,6 +341,41 @@ TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
     EventOfferUtilities::FetchEvent();
     EXPECT_EQ(EventOfferUtilities::GetEventName(), c.name) << c.date;
     EXPECT_EQ(EventOfferConfig::GetConfig() != nullptr, *c.name != 0);
+  }
+}
+
+TEST_F(OffersTest, AnEventMaySellAFewPacksInAll) {
+  StartAtLevel(12);
+  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":["10/1/2026,11/5/2026,BlackFriday2025"]})";
+  EventOffer::EventOfferUtilities::FetchEvent();
+  const std::string body = "StateEventOffer/Panel/Body/Panel/";
+  for (const char* left : {"3/3 Available", "2/3 Available", "1/3 Available"}) {
+    StateManager::I()->LoadPopup("StateEventOffer");
+    Run(2);
+    EXPECT_EQ(Scene::TryFind(body + "Available/Text")->Get<Text>()->GetText(), left);
+    Tap(body + "ListEventOfferPack/1/PurchaseButton");   // the first one again and again
+    Run(3);
+    StateManager::I()->ExitPopUpAll();
+    Run(1);
+  }
+  StateManager::I()->LoadPopup("StateEventOffer");
+  Run(2);
+  EXPECT_FALSE(Scene::TryFind(body + "Available")->IsActive());
+  EXPECT_FALSE(Scene::TryFind(body + "ListEventOfferPack/1/PurchaseButton")->IsActive());
+  EXPECT_FALSE(DelegateButtonManager::IsButtonActive("event_offer"));
+}
+
+TEST_F(OffersTest, EndlessBoostersShareOneTime) {
+  StartAtLevel(12);
+  StateManager::I()->LoadPopup("StateSpecialOffer");
+  Run(1);
+  const auto row = Scene::TryFind("StateSpecialOffer/Panel/Frame/ItemList/Pre/Items");
+  for (const auto& [line, plate, each] : {std::tuple("PreBooster,90,true", "+1h30m", ""), {"PreBooster,3", "", "x3"}}) {
+    for (const auto& item : row->AllBelow<Quinberry::Screen::Shop::BaseItem>(Node::Hidden::Included)) item->UpdateUI(InAppPurchaseConfig::RewardData::Parse(line));
+    const auto shown = [&](const char* text) { return row->Find(text)->IsActive() ? row->Find(text)->Get<Text>()->GetText() : ""; };
+    EXPECT_EQ(shown("Time/Text"), plate);
+    EXPECT_EQ(shown("2/Text"), each);
+    EXPECT_EQ(row->Find("2/Endless")->IsActive(), *plate != 0);
   }
 }
 

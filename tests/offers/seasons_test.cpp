@@ -1,3 +1,5 @@
+#include "engine/audio/audio_source.h"
+#include "engine/base/text.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
@@ -48,6 +50,9 @@ TEST_F(SeasonsTest, ASeasonTakesTheEventsPlaceAtHome) {
   Tap("Valentine2023/Panel/BtnClose");
   Run(1);
   EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+  DelegateButtonManager::OnOpenDeepLink("event_offer");
+  Run(1);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("Valentine2023"));
 }
 
 TEST_F(SeasonsTest, TheLadderShowsTheNextThreeAndGivesThemInTurn) {
@@ -121,6 +126,57 @@ TEST_F(SeasonsTest, ALatePurchaseCountsForItsSeason) {
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint) - hints, 10);
   EXPECT_EQ(Store::GetInt(season, -1), 0);
   ExpectLogged("Deferring to manual claim");
+}
+
+TEST_F(SeasonsTest, WhatIsPaidAfterARestartAndTheSeasonsEndIsGivenOnce) {
+  struct Offer {
+    const char *popup, *button;
+    int taken, coins;
+  };
+  for (const Offer& offer : {Offer{"Xmas2022", "1/PurchaseButton", -1, 1000}, {"LunarNewYear2023", "1/PurchaseButton", -1, 1000},
+                             {"Valentine2023", "1/PurchaseButton", -1, 1000}, {"Harvest2021", "3/PurchaseButton", 2, 1600},
+                             {"Halloween2022", "5/Panel/Button", 3, 2500}, {"MountainDay2022", "2/Panel/Button", 0, 1200}, {"BlackFriday2022", "Buy", -1, 2500}}) {
+    SCOPED_TRACE(offer.popup);
+    StartGame(12);
+    Run(1);
+    season = TimeFromEventHelper::Now().AddMinutes(1).ToText("M/d/yyyy H:mm:ss") + "," + offer.popup;
+    FirebaseRemoteConfigMgr::eventOffer = season;
+    if (offer.taken >= 0) Store::SetInt(season, offer.taken);
+    StateManager::I()->LoadPopup(offer.popup);
+    Run(4);
+    Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+    Tap(Format("{0}/Panel/ListEventOfferPack/{1}", offer.popup, offer.button));
+    Run(3);
+    const int coins = GameData::GetCoin();
+    Restart();
+    StartGame(12);
+    Run(61);
+    const auto store = VormelLibs::IAPManager::I();
+    ASSERT_FALSE(store->GetAllTransactions().empty());
+    const std::string bought = store->GetAllTransactions().back().transactionId;
+    for (int i = 0; i < 2; i++) {
+      store->ClaimTransaction(bought);
+      Run(1);
+      EXPECT_EQ(GameData::GetCoin() - coins, offer.coins);
+    }
+    EXPECT_GT(Store::GetInt(season, -1), offer.taken);
+    Restart();
+  }
+}
+
+TEST_F(SeasonsTest, ItsMusicEndsWithIt) {
+  Begin("Xmas2022");
+  const auto playing = [] {
+    int loops = 0;
+    for (const auto& source : Scene::FindAll<AudioSource>()) loops += source->IsPlaying() && source->Loop() && Contains(source->Clip()->Name(), "Christmas_Offer");
+    return loops;
+  };
+  EXPECT_EQ(playing(), 1);
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  StateManager::I()->ExitPopUpAll();
+  Run(1);
+  EXPECT_EQ(playing(), 0);
 }
 
 TEST_F(SeasonsTest, AnOfferWearsOneOfFourLooks) {

@@ -173,7 +173,8 @@ bool ButtonEventOffer::CheckAutoShow(bool /*hasAnim*/) {
 }
 
 void ButtonEventOffer::OnOpenDeepLink() {
-  if (HasSomeThingToBuy() && IsButtonActive()) Open();
+  if (HasSomeThingToBuy() && IsButtonActive()) return Open();
+  DelegateButtonManager::OnOpenDeepLink("seasonal_offer");   // at most one of the two has something to sell
 }
 
 void ButtonEventOffer::SetLastLevelAutoShow() { Store::SetInt(EVENT_OFFER_LAST_LEVEL_SHOW, GameData::GetCurrentLevel() + 1); }

@@ -19,7 +19,7 @@ void EventOfferBundleComponent::OnClicked() {
 bool EventOfferBundleComponent::DidBuyAllPack() {
   const auto config = EventOfferConfig::GetConfig();
   if (!config) return true;
-  if (config->AvailableCount - EventOfferUtilities::GetBuyCount(EventOfferUtilities::GetEventData()) > 0) return false;
+  if (EventOfferUtilities::PurchasesLeft(*config) > 0) return false;
   return EventOfferUtilities::EventOfferIndex() + 1 >= config->TotalPack;
 }
 

@@ -24,7 +24,6 @@ void EventOfferComponent::OnEnable() {
   const auto config = EventOfferConfig::GetConfig();
   if (config) TotalPack = config->TotalPack;
   if (buttonClose) config && config->UseCustomCloseButton ? RevealCloseButton(buttonClose) : buttonClose->SetActive(false);
-  if (eventOfferAvailableCountDisplay) eventOfferAvailableCountDisplay->UpdateUI();
 }
 
 void EventOfferComponent::OnUpdate() {
@@ -57,8 +56,9 @@ Vec3 EventOfferComponent::PlaceOf(int pack) const {
 void EventOfferComponent::UpdateUIPacks() {
   const auto config = EventOfferConfig::GetConfig();
   if (!config) return;
+  if (eventOfferAvailableCountDisplay) eventOfferAvailableCountDisplay->UpdateUI();
   const int last = EventOfferUtilities::EventOfferIndex();
-  const bool staysFirst = last == 0 && config->AvailableCount >= 1;
+  const bool staysFirst = last == 0 && EventOfferUtilities::PurchasesLeft(*config) >= 1;
   for (int i = 0; i < static_cast<int>(ListEventOfferPack.size()); i++) {
     const Ref<EventOfferPack>& pack = ListEventOfferPack[static_cast<size_t>(i)];
     if (config->OfferValueLists.Count() > 0) pack->SetContents(config->OfferValueLists[i < config->OfferValueLists.Count() ? i : 0]);

@@ -7,6 +7,7 @@
 #include "engine/ui/tweens.h"
 #include "game/core/sound/audio_system.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
+#include "game/offers/shop/base_item.h"
 #include "game/offers/shop/state_shop_notify_purchase_with_icon.h"
 
 namespace EventOffer {
@@ -19,15 +20,7 @@ DESCRIBE(EventOfferAvailableCountDisplay, FIELDS(textAvailableCount))
 
 // ---------------------------------------------------------------- a line
 
-std::string EventOfferRewardItem::GetFormatTime(int minutes) {
-  if (minutes <= 0) return "";
-  if (minutes % 1440 == 0) return ToText(minutes / 60) + "h";
-  std::string text;
-  if (minutes / 1440 > 0) text += ToText(minutes / 1440) + "d";
-  if (minutes / 60 % 24 > 0) text += ToText(minutes / 60 % 24) + "h";
-  if (minutes % 60 > 0) text += ToText(minutes % 60) + "m";
-  return text;
-}
+std::string EventOfferRewardItem::GetFormatTime(int minutes) { return Quinberry::Screen::Shop::BaseItem::GetFormatTime(minutes); }
 
 void EventOfferRewardItem::InitUI(const EventOfferValue& value) {
   const bool isCoin = value.Key.find("coin") != std::string::npos;
@@ -157,13 +150,13 @@ void EventOfferPack::OnClickOnDisablePart() { AudioSystem::playEffect("ui_declin
 void EventOfferAvailableCountDisplay::UpdateUI() {
   const auto config = EventOfferConfig::GetConfig();
   if (textAvailableCount && config)
-    textAvailableCount->SetText(Format(
-        "{0}/{1} Available", config->AvailableCount - EventOfferUtilities::GetBuyCount(EventOfferUtilities::GetEventData()), config->AvailableCount));
+    textAvailableCount->SetText(Format("{0}/{1} Available", EventOfferUtilities::PurchasesLeft(*config), config->AvailableCount));
+  SetActive(IsAvailable());
 }
 
 bool EventOfferAvailableCountDisplay::IsAvailable() {
   const auto config = EventOfferConfig::GetConfig();
-  return config && config->AvailableCount - EventOfferUtilities::GetBuyCount(EventOfferUtilities::GetEventData()) > 0;
+  return config && EventOfferUtilities::PurchasesLeft(*config) > 0;
 }
 
 }   // namespace EventOffer

@@ -118,8 +118,10 @@ void EventOfferUtilities::IncreaseBuyCount(const std::string& entry) {
   Log("Buy count: " + ToText(count));
 }
 
+int EventOfferUtilities::PurchasesLeft(const EventOfferConfig& config) { return config.AvailableCount - GetBuyCount(GetEventData()); }
+
 bool EventOfferUtilities::DidBuyAllPack(const EventOfferConfig& config) {
-  if (config.AvailableCount > 0) return config.AvailableCount - GetBuyCount(GetEventData()) < 1;
+  if (config.AvailableCount > 0) return PurchasesLeft(config) < 1;
   return EventOfferIndex() + 1 >= config.TotalPack;
 }
 

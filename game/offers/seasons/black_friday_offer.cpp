@@ -1,17 +1,14 @@
 #include "game/offers/seasons/black_friday_offer.h"
 
-#include "engine/device/store.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/core/sound/audio_system.h"
+#include "game/offers/event_offer/state_event_offer.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
 namespace Features::EventOfferBlackFriday2022 {
 
 DESCRIBE(StateEventOffer, FIELDS(_TransformLabelSale, _soundObject, decors) OPERATIONS(OnBoughtPack01, OnBoughtPack02, OnBoughtPack03))
-
-static constexpr const char* kSound = "Happy Win Game";
 
 int StateEventOffer::EventOfferIndex() {
   Log::Info("EventOfferIndex");
@@ -31,15 +28,8 @@ void StateEventOffer::OnDestroy() {
 void StateEventOffer::OnOpening(bool isAnim) {
   SetActiveDecors(true);
   UpdateDiscountText();
-  AudioSystem::playEffect(kSound);
   if (isAnim) DelayCloseButton();
   Log::Info("EventOfferIndex: " + ToText(EventOfferIndex()));
-}
-
-void StateEventOffer::OnFadedOut() {
-  StopAnimationLabelSale();
-  AudioSystem::StopSound(kSound);
-  SetActiveDecors(false);
 }
 
 void StateEventOffer::SetActiveDecors(bool on) {
@@ -58,10 +48,8 @@ void StateEventOffer::OnBoughtPack(int index) {
   Log::Info("FirebaseRemoteConfigMgr.eventOffer:" + *FirebaseRemoteConfigMgr::eventOffer);
   StoreProgress(index);
 }
-void StateEventOffer::OnBoughtPack(const std::string& eventData) {
-  Log::Info("Database eventData:" + eventData);
-  Store::SetInt(eventData, 3);
-}
+
+void StateEventOffer::OnBoughtPack(const std::string& eventData) { ::EventOffer::StateEventOffer::OnBoughtPack(eventData); }
 
 void StateEventOffer::OnBoughtPack01() {
   IncreaseUserItem(CoinPack, BoosterPack);

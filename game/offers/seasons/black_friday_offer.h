@@ -34,7 +34,6 @@ class StateEventOffer : public SeasonalOffer {
   bool StoresCount() const override { return true; }
   void OnOpening(bool isAnim) override;
   void OnFadedIn() override { PlayAnimationLabelSale(); }
-  void OnFadedOut() override;
 
  private:
   void CloseWith(int bought);

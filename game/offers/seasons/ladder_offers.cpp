@@ -3,13 +3,13 @@
 #include "engine/audio/audio_source.h"
 #include "engine/time/tween.h"
 #include "game/app/state_manager.h"
-#include "game/core/sound/audio_system.h"
 #include "game/core/sound/sound_settings.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/store/restore_panel.h"
 
 DESCRIBE(LadderOffer, FIELDS(PackData, ListEventOfferPack2) OPERATIONS(OnGetFreePack, OnBoughtPack01, OnBoughtPack02))
 DESCRIBE(SlotOffer, FIELDS(ListEventOfferPack) OPERATIONS(OnGetFreePack, OnBoughtPack01, OnBoughtPack02))
+DESCRIBE(PairOffer, INTERFACE)
 
 using NewFeature::EventOffer::EventOfferPack;
 using NewFeature::EventOffer::EventOfferPack2;
@@ -114,46 +114,18 @@ SeasonalGoods SlotOffer::GoodsOf(int) const { return SeasonalGoods::Of(1000, 10)
 
 namespace NewFeature::EventOfferHalloween2022 {
 DESCRIBE(StateEventOffer)
-void StateEventOffer::OnOpening(bool isAnim) {
-  AudioSystem::playEffect("halloween-intro-spooky-logo");
-  tween::Call(0.3f, [] { AudioSystem::playEffect("MA_Happy Halloween Evil Voice-002"); });
-  LadderOffer::OnOpening(isAnim);
-}
-void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("halloween-intro-spooky-logo"); }
 }   // namespace NewFeature::EventOfferHalloween2022
 
 namespace NewFeature::EventOfferMountainDay {
 DESCRIBE(StateEventOffer)
-void StateEventOffer::OnOpening(bool isAnim) {
-  AudioSystem::playEffect("mountainday1");
-  LadderOffer::OnOpening(isAnim);
-}
-void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("mountainday1"); }
 }   // namespace NewFeature::EventOfferMountainDay
 
 namespace NewFeature::EventOfferXmas2022 {
 DESCRIBE(StateEventOffer)
-static constexpr const char* kMusic = "Christmas_Offer";
-void StateEventOffer::OnOpening(bool isAnim) {
-  AudioSystem::playEffect("christmas");
-  tween::Call(0.7f, [self = Ref<StateEventOffer>(this)] {
-    if (self && self->IsShown()) AudioSystem::playEffectLoop(kMusic);
-  });
-  SlotOffer::OnOpening(isAnim);
-}
-void StateEventOffer::OnFadedOut() {
-  AudioSystem::StopSound("christmas");
-  AudioSystem::StopSound(kMusic);
-}
 }   // namespace NewFeature::EventOfferXmas2022
 
 namespace NewFeature::EventOfferLunarNewYear2023 {
 DESCRIBE(StateEventOffer)
-void StateEventOffer::OnOpening(bool isAnim) {
-  AudioSystem::playEffect("02. Chinese Ident Transition 1");
-  SlotOffer::OnOpening(isAnim);
-}
-void StateEventOffer::OnFadedOut() { AudioSystem::StopSound("02. Chinese Ident Transition 1"); }
 }   // namespace NewFeature::EventOfferLunarNewYear2023
 
 namespace NewFeature::EventOfferValentine2023 {
@@ -164,8 +136,5 @@ SeasonalGoods StateEventOffer::GoodsOf(int pack) const {
 void StateEventOffer::OnOpening(bool isAnim) {
   if (soundOffer && SoundSettings::GetIsSound()) soundOffer->Play();
   SlotOffer::OnOpening(isAnim);
-}
-void StateEventOffer::OnFadedOut() {
-  if (soundOffer) soundOffer->Stop();
 }
 }   // namespace NewFeature::EventOfferValentine2023

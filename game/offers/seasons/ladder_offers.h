@@ -59,55 +59,41 @@ class SlotOffer : public SeasonalOffer {
   std::vector<Ref<NewFeature::EventOffer::EventOfferPack>> ListEventOfferPack;
 };
 
+// One is sold, the other comes with it.
+class PairOffer : public SlotOffer {
+  COMPONENT(PairOffer, SlotOffer)
+
+ public:
+  static constexpr int TotalPack = 2;
+  static bool HasSomeThingToBuy() { return EventOfferIndex() + 1 < TotalPack && IsRunning(); }
+
+ protected:
+  int PackCount() const override { return TotalPack; }
+};
+
 // ---------------------------------------------------------------- the seasons
 
 namespace NewFeature::EventOfferHalloween2022 {
 class StateEventOffer : public LadderOffer {
   COMPONENT(StateEventOffer, LadderOffer)
-
- protected:
-  void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
 };
 }   // namespace NewFeature::EventOfferHalloween2022
 
 namespace NewFeature::EventOfferMountainDay {
 class StateEventOffer : public LadderOffer {
   COMPONENT(StateEventOffer, LadderOffer)
-
- protected:
-  void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
 };
 }   // namespace NewFeature::EventOfferMountainDay
 
 namespace NewFeature::EventOfferXmas2022 {
-class StateEventOffer : public SlotOffer {
-  COMPONENT(StateEventOffer, SlotOffer)
-
- public:
-  static constexpr int TotalPack = 2;
-  static bool HasSomeThingToBuy() { return EventOfferIndex() + 1 < TotalPack && IsRunning(); }
-
- protected:
-  int PackCount() const override { return TotalPack; }
-  void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
+class StateEventOffer : public PairOffer {
+  COMPONENT(StateEventOffer, PairOffer)
 };
 }   // namespace NewFeature::EventOfferXmas2022
 
 namespace NewFeature::EventOfferLunarNewYear2023 {
-class StateEventOffer : public SlotOffer {
-  COMPONENT(StateEventOffer, SlotOffer)
-
- public:
-  static constexpr int TotalPack = 2;
-  static bool HasSomeThingToBuy() { return EventOfferIndex() + 1 < TotalPack && IsRunning(); }
-
- protected:
-  int PackCount() const override { return TotalPack; }
-  void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
+class StateEventOffer : public PairOffer {
+  COMPONENT(StateEventOffer, PairOffer)
 };
 }   // namespace NewFeature::EventOfferLunarNewYear2023
 
@@ -123,7 +109,6 @@ class StateEventOffer : public SlotOffer {
   int PackCount() const override { return TotalPack; }
   SeasonalGoods GoodsOf(int pack) const override;
   void OnOpening(bool isAnim) override;
-  void OnFadedOut() override;
 
  private:
   Ref<AudioSource> soundOffer;

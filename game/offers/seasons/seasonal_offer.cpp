@@ -24,7 +24,7 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(SeasonalOffer, FIELDS(Coin, CoinTemplate, CoinQuanlity, TimeLeft, discoutText, BtnClose, PanelDecorates, icon, sold)
+DESCRIBE(SeasonalOffer, FIELDS(Coin, CoinTemplate, CoinQuanlity, TimeLeft, discoutText, BtnClose, PanelDecorates, icon, sound, voice, music, sold)
                             OPERATIONS(OnCloseClicked, OnPurchaseClicked, OnPurchaseFail))
 
 using VormelLibs::RestorePanel;
@@ -61,9 +61,12 @@ void SeasonalOffer::OnCreate() {
   if (BtnClose) BtnClose->onClick.Add(this, &SeasonalOffer::OnCloseClicked);
   int product = 0;
   for (const auto& button : GetNode()->AllBelow<VormelLibs::IAPButton>(Node::Hidden::Included))
-    button->Button()->onClick.Add([product = product++] { EventOffer::EventOfferUtilities::RememberPurchase(product, FirebaseRemoteConfigMgr::eventOffer); });
+    button->Button()->onClick.Add([product = product++, season = *FirebaseRemoteConfigMgr::eventOffer] {
+      EventOffer::EventOfferUtilities::RememberPurchase(product, season);
+    });
 }
 void SeasonalOffer::OnDestroy() {
+  for (const std::string& own : {sound, music}) AudioSystem::StopSound(own);
   if (const auto pools = GPoolManager::I(); pools && CoinTemplate) pools->RemoveTemplate(CoinTemplate);
 }
 
@@ -76,6 +79,9 @@ void SeasonalOffer::OnEnter(bool) {
   else moveablePanel->SetLocalScale({1, 1, 1});
   int pack = 0;
   for (const auto& row : GetNode()->AllBelow<SeasonalGoodsRow>(Node::Hidden::Included)) row->Show(GoodsOf(pack++));
+  if (!sound.empty()) AudioSystem::playEffect(sound);
+  if (!voice.empty()) Later(0.3f, [this] { AudioSystem::playEffect(voice); });
+  if (!music.empty()) Later(0.7f, [this] { AudioSystem::playEffectLoop(music); });
   OnOpening(isAnim);
   if (const auto store = VormelLibs::IAPManager::I()) {
     store->UpdateListPriceText();
@@ -88,10 +94,7 @@ void SeasonalOffer::OnEnter(bool) {
 
 void SeasonalOffer::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
-  tween::Fade(_canvasGroup, 0, durationOut).OnComplete([this] {
-    OnFadedOut();
-    SetActive(false);
-  });
+  tween::Fade(_canvasGroup, 0, durationOut);
 }
 
 void SeasonalOffer::SetActive(bool on) {
@@ -116,7 +119,7 @@ void SeasonalOffer::CloseAfter(float seconds) {
   tween::Call(seconds, [self = Ref<SeasonalOffer>(this)] {
     if (!self) return;
     StateManager::I()->DisableShield();
-    if (self->IsShown()) StateManager::I()->ExitPopUp();
+    if (self->IsOpen()) StateManager::I()->ExitPopUp();
   });
 }
 
@@ -148,7 +151,8 @@ void SeasonalOffer::OnPurchased(const std::string& season, int product) {
   const auto offer = Of(season);
   const int pack = offer->sold.at(static_cast<size_t>(product));
   const auto popup = StateManager::I()->FindPopupByName(offer->GetNode()->Name());
-  if (popup && popup->IsShown() && season == *FirebaseRemoteConfigMgr::eventOffer) return popup->Get<SeasonalOffer>()->OnBought(pack);
+  if (popup && popup->Get<SeasonalOffer>()->IsOpen() && season == *FirebaseRemoteConfigMgr::eventOffer)
+    return popup->Get<SeasonalOffer>()->OnBought(pack);
 
   const int stored = pack + (offer->StoresCount() ? 1 : 0);
   Store::SetInt(season, std::max(Store::GetInt(season, -1), stored));

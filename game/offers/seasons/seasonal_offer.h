@@ -44,7 +44,6 @@ class SeasonalOffer : public GameState {
  protected:
   virtual void OnOpening(bool /*isAnim*/) {}
   virtual void OnFadedIn() {}
-  virtual void OnFadedOut() {}
   virtual void OnBought(int /*pack*/) {}   // while it shows
   virtual SeasonalGoods GoodsOf(int /*pack*/) const { return {}; }
   virtual int PackCount() const { return 0; }
@@ -57,6 +56,7 @@ class SeasonalOffer : public GameState {
   void ShowReferencePrice(const std::string& product, const std::string& otherwise);
   void StoreProgress(int next);
   void CloseAfter(float seconds);
+  bool IsOpen() const { return Status() == ::StateStatus::DidEnter; }   // and not closing already
 
   Ref<Node> Coin, CoinTemplate;
   Ref<Text> CoinQuanlity, TimeLeft, discoutText;
@@ -66,6 +66,7 @@ class SeasonalOffer : public GameState {
  private:
   Routine C_IncreaseGem(int volume);
 
-  std::string icon;        // of its home button
-  std::vector<int> sold;   // the packs that are products, in the products' order; the others are gifts
+  std::string icon;                  // of its home button
+  std::string sound, voice, music;   // it opens with the first; a moment later comes a voice, and music that goes on
+  std::vector<int> sold;             // the packs that are products, in the products' order; the others are gifts
 };

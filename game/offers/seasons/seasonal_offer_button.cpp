@@ -53,6 +53,10 @@ bool SeasonalOfferButton::CheckAutoShow(bool hasAnim) {
   return true;
 }
 
+void SeasonalOfferButton::OnOpenDeepLink() {
+  if (IsForSale()) Open();
+}
+
 void SeasonalOfferButton::OnClicked() {
   StateHome::ShouldCheckAutoShow = false;
   Open();

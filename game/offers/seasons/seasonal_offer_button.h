@@ -14,6 +14,7 @@ class SeasonalOfferButton : public HomeButton {
   void CheckAvailable() override;
   void UpdateUI() override;
   bool CheckAutoShow(bool hasAnim) override;   // once a day
+  void OnOpenDeepLink() override;
   int GetLevelRequired() override;
   std::string GetText() override;
   void OnClicked();

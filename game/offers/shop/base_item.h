@@ -20,6 +20,7 @@ class BaseItem : public Component {
   virtual Ref<Text> GetText() { return textQuantity; }
   virtual InAppPurchaseConfig::RewardType GetRewardType() { return InAppPurchaseConfig::RewardType::Coin; }
   static std::string GetFormatTime(int minutes);   // whole days in hours: "24h", "1d1h", "45m"
+  static std::string GetAmount(int quantity, bool isTime);   // "x3", "+1h"
 
  protected:
   Ref<Image> imageIcon;

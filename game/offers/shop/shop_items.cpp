@@ -2,12 +2,14 @@
 
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
+#include "game/events/rewards/game_event_reward_type_list.h"
 #include "game/store/restore_panel.h"
 
 namespace Quinberry::Screen::Shop {
 
 DESCRIBE(CoinItem)
 DESCRIBE(DoubleCollectItem)
+DESCRIBE(BaseBoosterItem, FIELDS(boosterType))
 DESCRIBE(BoosterItem)
 DESCRIBE(PreBoosterItem, FIELDS(imageInfinityIcon))
 DESCRIBE(PanelPreBoosterItem, FIELDS(verticalLayoutGroup, panel, panelTimeReward, rewardTransforms))
@@ -21,17 +23,20 @@ void CoinItem::SetQuantity(int quantity, bool) {
 }
 void DoubleCollectItem::SetQuantity(int quantity, bool) { textQuantity->SetText("+" + GetFormatTime(quantity)); }
 
-void PreBoosterItem::UpdateUI(const InAppPurchaseConfig::RewardData& line) {
-  BaseItem::UpdateUI(line);
-  if (imageInfinityIcon) imageInfinityIcon->SetActive(line.TimeConfig);
-}
-void PreBoosterItem::SetQuantity(int quantity, bool isTime) {
-  textQuantity->SetText(isTime ? "+" + GetFormatTime(quantity) : Format("x{0}", quantity));
+void BaseBoosterItem::OnCreate() {
+  SetIcon(KVTGameEvent::DynamicReward::GameEventRewardTypeList::OfGame()->GetSpriteByName(BoosterTypeExtensions::GetCurrencyString(boosterType)));
 }
 
-void PanelPreBoosterItem::SetQuantity(int quantity, bool isTime) {
-  isTime ? textQuantity->SetText("+" + GetFormatTime(quantity)) : BaseItem::SetQuantity(quantity, isTime);
+void PreBoosterItem::UpdateUI(const InAppPurchaseConfig::RewardData& line) {
+  BaseItem::UpdateUI(line);
+  imageInfinityIcon->SetActive(line.TimeConfig);
 }
+void PreBoosterItem::SetQuantity(int quantity, bool isTime) {
+  textQuantity->SetText(GetAmount(quantity, isTime));
+  textQuantity->SetActive(!isTime);
+}
+
+void PanelPreBoosterItem::SetQuantity(int quantity, bool isTime) { textQuantity->SetText(GetAmount(quantity, isTime)); }
 
 void PanelPreBoosterItem::UpdateUI(const InAppPurchaseConfig::RewardData& line) {
   SetQuantity(line.Quantity, line.TimeConfig);

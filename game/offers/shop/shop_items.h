@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/offers/shop/base_item.h"
+#include "game/player/booster_type.h"
 
 class LayoutGroup;
 
@@ -22,16 +23,27 @@ class DoubleCollectItem : public BaseItem {
   InAppPurchaseConfig::RewardType GetRewardType() override { return InAppPurchaseConfig::RewardType::DoubleCollect; }
 };
 
-class BoosterItem : public BaseItem {
-  COMPONENT(BoosterItem, BaseItem)
+// Shows the booster that it is about.
+class BaseBoosterItem : public BaseItem {
+  COMPONENT(BaseBoosterItem, BaseItem)
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  BoosterType boosterType = BoosterType::Freeze;
+};
+
+class BoosterItem : public BaseBoosterItem {
+  COMPONENT(BoosterItem, BaseBoosterItem)
 
  public:
   InAppPurchaseConfig::RewardType GetRewardType() override { return InAppPurchaseConfig::RewardType::Booster; }
 };
 
-// For a time or by count.
-class PreBoosterItem : public BaseItem {
-  COMPONENT(PreBoosterItem, BaseItem)
+// By count, or endless for a time, which the panel around it tells.
+class PreBoosterItem : public BaseBoosterItem {
+  COMPONENT(PreBoosterItem, BaseBoosterItem)
 
  public:
   void UpdateUI(const InAppPurchaseConfig::RewardData& line) override;
