@@ -1,36 +1,18 @@
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/device/http.h"
-#include "engine/scene/assets.h"
-#include "game/online/login_manager.h"
 #include "game/online/state_facebook_login.h"
 #include "game/online/user_manager.h"
-#include "game/social/account_pop_ups.h"
-#include "game/social/login_buttons.h"
+#include "game/player/game_data.h"
 #include "game/social/social_account_data.h"
 #include "game/social/social_login_button_manager.h"
-#include "tests/rig/rig.h"
+#include "services/backend/backend.h"
+#include "services/documents/documents.h"
+#include "tests/social/accounts_rig.h"
 
-namespace {
-
-class SocialSignInTest : public Rig {
- public:
-  void Begin() {
-    for (const char* part : {"scenes/boot/Services", "scenes/main/Accounts"})
-      Clone(Assets::Load<Node>(part))->SetName(part + std::string(part).rfind('/') + 1);
-    Run(1);
-  }
-  void Press(const Ref<SocialBasicLoginButton>& button) {
-    button->OnSignInButtonClicked();
-    Run(3);
-  }
-  static bool Shows(SocialPopUpType type) { return SocialPopUpManager::IsPopUpShowing(type); }
-  static std::string Uid() { return LoginManager::IsLoggedIn() ? (*LoginManager::CurrentUser)->UserId : ""; }
-};
-
-}   // namespace
+class SocialSignInTest : public AccountsRig {};
 
 TEST_F(SocialSignInTest, AnotherAccountOfALinkedProviderOffersANewOne) {
-  Begin();
   const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
   Press(button);
   const std::string first = Uid();
@@ -51,7 +33,6 @@ TEST_F(SocialSignInTest, AnotherAccountOfALinkedProviderOffersANewOne) {
 }
 
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
-  Begin();
   Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
   const std::string linked = Uid();
   int thanked = 0;
@@ -82,7 +63,6 @@ TEST_F(SocialSignInTest, ApplesPhonesOfferApplesWaysWhichNobodyElseHas) {
     for (const auto& row : popup->AllBelow<SocialBasicLoginButton>()) rows += row->Name() + " ";
     return std::pair(popup, rows);
   };
-  Begin();
   const auto [android, its] = Rows();
   EXPECT_EQ(its, "Facebook Google ");
   DestroyNow(android);
@@ -102,7 +82,6 @@ TEST_F(SocialSignInTest, ApplesPhonesOfferApplesWaysWhichNobodyElseHas) {
 }
 
 TEST_F(SocialSignInTest, AFlowWhoseScreenWasClosedLinksNothing) {
-  Begin();
   const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
   button->OnSignInButtonClicked();
   Destroy(button->GetNode());
@@ -115,7 +94,6 @@ TEST_F(SocialSignInTest, TheCountryIsOneThatPlayersCanHave) {
   WriteAsset("settings/ip_lookup.xml", R"(<IPLookupSettings host="where.quinberry.local" key="k"/>)");
   std::string body;
   const HttpHost host("where.quinberry.local", [&](const HttpMessage&) { return HttpAnswer{200, {}, body}; });
-  Begin();
   for (const auto& [answer, country] : std::vector<std::pair<std::string, std::string>>{
            {R"({"countryCode":"NG"})", "NG"}, {R"({"countryCode":"AQ"})", "US"}, {"no JSON", "US"}, {"", "US"}}) {
     body = answer;
@@ -125,4 +103,171 @@ TEST_F(SocialSignInTest, TheCountryIsOneThatPlayersCanHave) {
     Run(0.5);
     EXPECT_EQ(SocialAccountData::UserCountry(), country) << answer;
   }
+}
+
+TEST_F(SocialSignInTest, AFreshDeviceSignsInOneGuest) {
+  EXPECT_EQ(Calls("Functions.Call generateAccessToken"), 1);
+  EXPECT_EQ(Uid(), Backend::DeviceId());
+  EXPECT_EQ(SocialAccountData::UserCountry(), "US");
+  EXPECT_FALSE(SocialAccountData::HaveAnyProvider());
+}
+
+TEST_F(SocialSignInTest, OfflineItWaitsForTheNetwork) {
+  LoginManager::SignOut();
+  Device::SetConnected(false);
+  Restart();
+  Device::SetConnected(false);
+  Begin();
+  ExpectLogged("Consent information: offline");
+  Services::TakeCalls();
+  Run(25);
+  EXPECT_EQ(Calls("Functions.Call generateAccessToken"), 0);
+  EXPECT_EQ(Uid(), "");
+  Device::SetConnected(true);
+  Run(11);
+  EXPECT_EQ(Uid(), Backend::DeviceId());
+}
+
+TEST_F(SocialSignInTest, AProviderIsLinkedOrOffersItsOwner) {
+  const auto button = Node::Make("Facebook")->Add<SocialFacebookLoginButton>();
+  Press(button);
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
+  EXPECT_EQ(SocialAccountData::UserName(), "Lina Sommerfeld");
+  const std::string first = Uid();
+  Press(button);   // logs out in the game
+  EXPECT_TRUE(!SocialAccountData::HaveAnyProvider() && SocialLoginButtonManager::GetDidLogoutProvider(SignInType::Facebook));
+  EXPECT_EQ(SocialAccountData::FacebookUserId(), "100200300");
+  Press(button);
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider()) << "the same account again";
+
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Anonymous);
+  Run(1);
+  ASSERT_NE(Uid(), first);
+  Press(button);
+  ASSERT_TRUE(Shows(SocialPopUpType::SwitchAccount));
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickClose();
+  Run(1);
+  EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedFB));
+  Press(button);
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  EXPECT_TRUE(SocialLoginButtonManager::IsSwitchingAccount());
+  Run(2);
+  EXPECT_EQ(Uid(), first);
+  EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount());
+}
+
+TEST_F(SocialSignInTest, DeletionWantsTheWordTyped) {
+  (*SocialPopUpManager::Instance)->ShowPopUp(SocialPopUpType::DeleteAccount);
+  const auto popup = Find<SocialPopUpDeleteAccount>("Accounts/PopUps/Canvas/Area/DeleteAccount");
+  popup->OnClickYes();
+  const auto word = Find<InputField>("Accounts/PopUps/Canvas/Area/DeleteAccount/Panel/Second/Word");
+  const auto button = Find<Button>("Accounts/PopUps/Canvas/Area/DeleteAccount/Panel/Second/Delete");
+  word->SetText("CONFIRM ");
+  EXPECT_FALSE(button->Interactable());
+  popup->OnClickConfirm();
+  EXPECT_EQ(Calls("Functions.Call deleteAccount"), 0);
+  word->SetText("confirm");
+  EXPECT_TRUE(button->Interactable());
+  popup->OnClickConfirm();
+  Run(3);
+  EXPECT_EQ(Calls("Functions.Call deleteAccount"), 1);
+  EXPECT_FALSE(Shows(SocialPopUpType::DeleteAccount));
+  EXPECT_EQ(Uid(), Backend::DeviceId()) << "a new guest";
+}
+
+TEST_F(SocialSignInTest, TheReminderComesByLevelsWithinADay) {
+  ASSERT_TRUE(Files::Write("remote_config.json", R"({"ShowRemindFacebook":3})"));
+  Restart();
+  Begin();
+  const auto remindsAt = [](int level) {
+    GameData::ForceUpdateLevel(level);
+    return StateFacebookLogin::CanShowRemind();
+  };
+  EXPECT_FALSE(remindsAt(20)) << "counting begins here";
+  EXPECT_FALSE(remindsAt(22));
+  EXPECT_TRUE(remindsAt(23));
+  EXPECT_FALSE(remindsAt(40)) << "once a day";
+  Run(1);
+  Time::Simulate(Time::UtcNow().AddDays(1));
+  StateFacebookLogin::ResetStartLevel();
+  EXPECT_FALSE(remindsAt(42));
+  const auto button = Node::Make("Facebook")->Add<SocialFacebookLoginButton>();
+  EXPECT_TRUE(remindsAt(43));
+  Press(button);
+  Time::Simulate(Time::UtcNow().AddDays(1));
+  EXPECT_FALSE(remindsAt(60)) << "signed in";
+
+  const Ref<Node> reminder = Clone(Assets::Load<Node>("States/FacebookLogin"));
+  const int before = GameData::GetCoin();
+  for (int i = 0; i < 2; i++) reminder->Get<StateFacebookLogin>()->AddCoin();
+  Frames();
+  Restart();   // before the coins have flown
+  EXPECT_EQ(GameData::GetCoin(), before + 1500);
+}
+
+// ---------------------------------------------------------------- another account takes over
+namespace {
+
+class AccountSwitchTest : public AccountsRig {
+ public:
+  // Facebook's account is at level 5. Here another one plays, which is at 12.
+  void SetUp() override {
+    AccountsRig::SetUp();
+    Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
+    facebooks = Uid();
+    GoOnWithGoogle();
+  }
+  void GoOnWithGoogle() {
+    Service<CloudDocuments>().Write(
+        {{DocumentWrite::Kind::Merge, "User", facebooks, {{"gameData", ValueMap{{"level", 5}, {"newCoin", 77}}}}}});
+    LoginManager::SignOut();
+    LoginManager::SignIn(SignInType::Google);
+    Run(1);
+    GameData::ForceUpdateLevel(12);
+    SocialAccountData::SyncDataWithServerData();
+    Run(0.2);
+    ASSERT_NE(Uid(), facebooks);
+  }
+  void AgreeToFacebooks() {
+    Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  }
+  int LevelInCloud(const std::string& uid) {
+    double level = -1;
+    UserManager::GetUser(uid, [&](bool, Document document) { level = document.fields.Get("gameData")["level"].Number(); });
+    Run(0.2);
+    return static_cast<int>(level);
+  }
+  std::string facebooks;
+};
+
+}   // namespace
+
+TEST_F(AccountSwitchTest, ItsProgressReplacesTheOldOneWheneverTheGameEnds) {
+  for (const int frames : {0, 1, 2, 3, 4, 5, 6, 8, 30}) {
+    SCOPED_TRACE(frames);
+    const std::string googles = Uid();
+    AgreeToFacebooks();
+    Frames(frames);
+    Store::Kill();
+    Restart();
+    Begin();
+    Run(1);
+    EXPECT_EQ(LevelInCloud(facebooks), 5);
+    EXPECT_EQ(LevelInCloud(googles), 12);
+    EXPECT_EQ(GameData::GetCurrentLevel(), Uid() == facebooks ? 5 : 12);
+    EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount() && Uid() == facebooks);
+    GoOnWithGoogle();
+  }
+}
+
+TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
+  Services::SetScript("Documents.Get User", {.failure = "busy", .calls = 1});
+  AgreeToFacebooks();
+  Run(2);
+  ExpectLogged("busy");
+  EXPECT_EQ(Uid(), facebooks);
+  EXPECT_EQ(LevelInCloud(facebooks), 5);
+  EXPECT_EQ(GameData::GetCurrentLevel(), 5);
 }

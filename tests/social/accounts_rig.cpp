@@ -1,0 +1,3 @@
+#include "tests/social/accounts_rig.h"
+
+DESCRIBE(GameSeam)
