@@ -148,9 +148,11 @@ void LoginManager::OnSignedIn(SignInType type) {
       fields.Set(key, uid);
     else if (const std::string id = IdAt(type); !id.empty())
       fields.Set(key, id);
+    const bool isKnown =
+        hasUser && std::all_of(fields.begin(), fields.end(), [](const auto& field) { return UserManager::CurrentUser->Has(field.key); });
     const bool added = CheckToAddMoreFields(fields);
     Logger::LogFormat("User signed in successfully: {0}. HasUser: {1}", uid, hasUser);
-    if (!added && hasUser && UserManager::CurrentUser->Has("firebaseUserId")) {
+    if (isKnown && !added) {
       Logger::Log("OnSignedIn LoadUser success.");
       return End(true);
     }

@@ -103,6 +103,18 @@ TEST_F(CloudSignInTest, ProvidersAreLinkedAndKeepTheirTokensSecret) {
   EXPECT_FALSE(LoginManager::IsLoggedIn() || *UserManager::CurrentUser || Secrets::Get("SocialServices_FacebookAccessToken"));
 }
 
+TEST_F(CloudSignInTest, ALinkThatTheDocumentMissedIsNotedLater) {
+  After([] { LoginManager::SignIn(SignInType::Guest); });
+  Services::SetScript("Documents.Write", {.failure = "busy", .calls = 1});
+  EXPECT_EQ(After([] { LoginManager::LinkToProvider(SignInType::Facebook); }), "unlinkable ");
+  ExpectLogged("OnUpdateData encountered an error: busy");
+  ExpectLogged("OnLinked UpdateProfile failed.");
+  EXPECT_FALSE(UserManager::HaveAnyProviders());
+  LoginManager::SignOut();
+  EXPECT_EQ(After([] { LoginManager::SignIn(SignInType::Facebook); }), "in ");
+  EXPECT_TRUE(UserManager::HaveAnyProviders());
+}
+
 TEST_F(CloudSignInTest, WhatFailsSaysSoOnce) {
   Services::SetScript("Functions.Call generateAccessToken", {.failure = "busy", .calls = 1});
   EXPECT_EQ(After([] { LoginManager::SignIn(SignInType::Guest); }), "refused ");

@@ -219,8 +219,7 @@ class AccountSwitchTest : public AccountsRig {
     GoOnWithGoogle();
   }
   void GoOnWithGoogle() {
-    Service<CloudDocuments>().Write(
-        {{DocumentWrite::Kind::Merge, "User", facebooks, {{"gameData", ValueMap{{"level", 5}, {"newCoin", 77}}}}}});
+    Service<CloudDocuments>().Write({{DocumentWrite::Kind::Merge, "User", facebooks, {{"gameData", ValueMap{{"level", 5}, {"newCoin", 77}}}}}});
     LoginManager::SignOut();
     LoginManager::SignIn(SignInType::Google);
     Run(1);
