@@ -176,8 +176,9 @@ void SocialLoginButtonManager::SyncProgress() {
   if (!isAnother) return SocialAccountData::SyncDataWithServerData();
   ResetAllLogoutProviderStatus();
   SocialAccountData::DeleteDeviceData();
+  const bool isNew = !UserManager::CurrentUser->Has("gameData");   // it takes over what is on this device
   SocialAccountData::PullPlayerDataFromServer();
-  Track(Constant::TrackingKey::SOCIAL_SWITCH_ACCOUNT);
+  if (!isNew) Track(Constant::TrackingKey::SOCIAL_SWITCH_ACCOUNT);
 }
 
 void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
@@ -270,6 +271,7 @@ void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bo
 void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& login) {
   PopUps()->ShowLoading();
   _isWaitedFor = true;
+  Store::SetText(kSwitchedFrom, LoginManager::UserId());
   LoginManager::SignOut();
   LoginManager::SignIn(type, login);
 }
@@ -290,7 +292,6 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
     data.Level = ParseInt(owner.Get("gameData")["level"].Text()).value_or(0);
   }
   const auto yes = Action<Value>([=, this](Value) {
-    Store::SetText(kSwitchedFrom, LoginManager::UserId());
     AutoLoginStep = 0;
     ChangeAccount(type, login);
   });

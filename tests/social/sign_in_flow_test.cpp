@@ -270,3 +270,19 @@ TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
   EXPECT_EQ(LevelInCloud(facebooks), 5);
   EXPECT_EQ(GameData::GetCurrentLevel(), 5);
 }
+
+TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {
+  const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
+  for (const bool fails : {false, true}) {
+    Press(button);   // logs out in the game
+    Services::SetScript("GoogleSignIn.SignIn", {.calls = 1, .values = {{"userId", fails ? "8" : "7"}}});
+    Press(button);
+    if (fails) Services::SetScript("FirebaseAuth.SignInWithCredential", {.failure = "no", .calls = 1});
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/NewAccountGoogle")->OnClickYes();
+    Run(12);
+    if (fails) ExpectLogged("SignInWithOtherProvider encountered an error: no");
+    EXPECT_EQ(Uid() == facebooks, fails) << "the guest of this device plays with Facebook's account";
+    EXPECT_EQ(LevelInCloud(Uid()), fails ? 5 : 12);
+    EXPECT_EQ(GameData::GetCurrentLevel(), fails ? 5 : 12);
+  }
+}
