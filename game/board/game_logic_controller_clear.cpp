@@ -43,6 +43,10 @@ void CountForMissionPass(int levels) {
   DelegateButtonManager::IncreaseValue("mission_pass", levels);
 }
 
+void KeepStars() {
+  if (const auto screen = StateManager::I()->StateGame) ChestUtilities::KeepUnclaimedStars(screen->StarCount);
+}
+
 bool HasPopup(const std::string& name) { return StateManager::I()->FindPopupByName(name) || AssetCaching::Instance().Get<Node>("States/" + name); }
 
 }   // namespace
@@ -83,6 +87,7 @@ void GameLogicController::OnClear() {
     });
   }
   GameData::IncreaseLevel();
+  KeepStars();
   IncreaseStartIndex(legacyCount, 0.65f);
   if (number + 1 <= 2000) GameEventLog::TrackAchievedLevel(number + 1);
   if (index == 0) GameEventLog::LogCompleteTutorialEvent(true);
@@ -90,6 +95,7 @@ void GameLogicController::OnClear() {
 }
 
 void GameLogicController::AfterClockAddStar() {
+  KeepStars();   // with those for the time left
   if (AdsLimiter::CanShowInter(AdsLimitType::Normal))
     AdsManager::I()->ShowInterstitial([this](bool) { ShowPopup(); }, "CompleteLevel");
   else

@@ -3,7 +3,9 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
+#include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/flow/state_game.h"
 #include "game/meta/chests/button_chest.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/chests/star_chest_config.h"
@@ -124,4 +126,20 @@ TEST_F(ChestsTest, WhatComesOutFollowsTheLevel) {
       EXPECT_TRUE(rewards[0].Quantity >= 35 && rewards[0].Quantity <= 50);
   }
   EXPECT_NEAR(alone, 500, 80);
+}
+
+TEST_F(ChestsTest, StarsOfAnAppThatEndsBeforeTheClaimAreInTheChestOnce) {
+  Home(5);
+  StateManager::I()->StateGame->StarCount = 7;
+  GameLogicController::I()->CheatNextLevel();
+  for (int i = 0; i < 2; i++) {
+    Home(GameData::GetCurrentLevel());
+    EXPECT_EQ(ChestUtilities::GetStarChestProgress(), 7);
+  }
+
+  StateManager::I()->StateGame->StarCount = 4;
+  GameLogicController::I()->CheatNextLevel();
+  ChestUtilities::IncreaseStar(4, false);   // claimed in time
+  Home(GameData::GetCurrentLevel());
+  EXPECT_EQ(ChestUtilities::GetStarChestProgress(), 11);
 }

@@ -47,12 +47,18 @@ void ChestUtilities::ResetStarChestProgress() {
 
 void ChestUtilities::IncreaseStar(int starCount, bool) {
   LastWonStars = 0;
+  KeepUnclaimedStars(0);
   if (starCount < 1) return;
   const int wonLevel = GameData::GetCurrentLevel();   // the win already counts, so this is its number as players see it
   const int stars = starCount * WinMultiplier(wonLevel);
   LastWonStars = stars;
   DelegateButtonManager::IncreaseValue("star_chest", stars);
   PlayerDataManager::AddValue(PlayerDataEnum::TempDataStarChest, stars);
+}
+
+void ChestUtilities::KeepUnclaimedStars(int starCount) { PlayerDataManager::SetValue(PlayerDataEnum::UnclaimedStars, starCount); }
+void ChestUtilities::ClaimKeptStars() {
+  if (const int stars = PlayerDataManager::GetValue<int>(PlayerDataEnum::UnclaimedStars); stars > 0) IncreaseStar(stars, false);
 }
 
 List<DailyReward::RewardData> ChestUtilities::RandomChestReward() {
