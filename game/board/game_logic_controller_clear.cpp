@@ -127,6 +127,7 @@ void GameLogicController::DecideWhereToGo() {
 }
 
 void GameLogicController::CheatNextLevel() {
+  if (std::exchange(_isComplete, true)) return;   // else a full tray could still lose the level that is won
   SaveLoadManager::ClearSaveGame(false);
   OnClear();
   GameManager::I()->ClockController->OnClear();

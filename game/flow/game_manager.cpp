@@ -160,6 +160,7 @@ Routine GameManager::Continue(int timeBonus, int objectToReturn, std::vector<SSO
     const float x = boosters.size() < 2 ? 0 : -width / 2 + static_cast<float>(i) * width / static_cast<float>(boosters.size() - 1);
     BoosterManager::I()->SpawnBooster(boosters[i], {x, 3, -4});
   }
+  CheckAndSaveGame();   // the loss erased it, and what was paid for must outlive the app
 }
 
 void GameManager::OnContinue01(int, int objectToReturn) {

@@ -124,6 +124,7 @@ TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
   PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
   GameData::SetCoin(250);
   Lose(true);
+  EXPECT_FALSE(GameData::HasSaveGame());
   Tap("TimeUp/Panel/ButtonMain");
   Find<StateTimeUp>("TimeUp")->OnCoinClicked();
   Find<StateTimeUp>("TimeUp")->OnNoThanksClicked();
@@ -132,6 +133,7 @@ TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
   EXPECT_EQ(GameLogicController::I()->ContinueCount, 1);
   EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
   EXPECT_NEAR(GameManager::I()->ClockController->RemainTime(), 60, 3);
+  EXPECT_TRUE(GameData::HasSaveGame());   // whoever ends the app now has not paid for nothing
 
   GameData::SetCoin(99);
   Lose(true);
