@@ -143,3 +143,15 @@ TEST_F(ChestsTest, StarsOfAnAppThatEndsBeforeTheClaimAreInTheChestOnce) {
   Home(GameData::GetCurrentLevel());
   EXPECT_EQ(ChestUtilities::GetStarChestProgress(), 11);
 }
+
+TEST_F(ChestsTest, AChestThatWasOpenWhenTheAppEndedIsGivenOnce) {
+  Home(4);
+  Tap("Home/Panel/Chests/LevelChest");
+  Run(0.5);
+  const int coins = GameData::GetCoin();
+  const int drawn = *ParseInt(Scene::TryFind("OpenChest/Panel/Cards")->Child(0)->Find("Shown/Text")->Get<Text>()->GetText().substr(1));
+  for (int i = 0; i < 2; i++) {
+    Home(4);
+    EXPECT_EQ(GameData::GetCoin(), coins + drawn);
+  }
+}

@@ -174,7 +174,7 @@ void ButtonStarChest::OnCreate() {
   ButtonChest::OnCreate();
   DelegateButtonManager::SetDelegate(Id(), this);
   UpdateTarget();   // before stars are moved in: what lies above it would be lost
-  ChestUtilities::ClaimKeptStars();
+  ChestUtilities::ClaimAllKept();
   Init();
 }
 void ButtonStarChest::UpdateTarget() {

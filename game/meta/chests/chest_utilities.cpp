@@ -8,6 +8,7 @@
 #include "game/levels/level_difficulty_reward_utils.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
+#include "game/player/rewards/reward_list.h"
 #include "game/player/rewards/reward_type_manager.h"
 
 namespace {
@@ -56,11 +57,6 @@ void ChestUtilities::IncreaseStar(int starCount, bool) {
   PlayerDataManager::AddValue(PlayerDataEnum::TempDataStarChest, stars);
 }
 
-void ChestUtilities::KeepUnclaimedStars(int starCount) { PlayerDataManager::SetValue(PlayerDataEnum::UnclaimedStars, starCount); }
-void ChestUtilities::ClaimKeptStars() {
-  if (const int stars = PlayerDataManager::GetValue<int>(PlayerDataEnum::UnclaimedStars); stars > 0) IncreaseStar(stars, false);
-}
-
 List<DailyReward::RewardData> ChestUtilities::RandomChestReward() {
   struct Item {
     const char* code;
@@ -83,3 +79,23 @@ List<DailyReward::RewardData> ChestUtilities::RandomChestReward() {
 }
 
 void ChestUtilities::Log(const std::string& message) { ExtensionMethods::LogCustom(message, "Chest", "purple"); }
+
+// ---------------------------------------------------------------- shown, but not claimed yet
+
+void ChestUtilities::KeepUnclaimedStars(int starCount) { PlayerDataManager::SetValue(PlayerDataEnum::UnclaimedStars, starCount); }
+
+void ChestUtilities::KeepUnclaimedReward(const List<DailyReward::RewardData>& rewards) {
+  std::string text;
+  for (const DailyReward::RewardData& reward : rewards) text += (text.empty() ? "" : "|") + reward.ToString();
+  PlayerDataManager::SetValue(PlayerDataEnum::UnclaimedChestReward, text);
+}
+
+void ChestUtilities::ClaimAllKept() {
+  if (const int stars = PlayerDataManager::GetValue<int>(PlayerDataEnum::UnclaimedStars); stars > 0) IncreaseStar(stars, false);
+  const std::string text = PlayerDataManager::GetValue<std::string>(PlayerDataEnum::UnclaimedChestReward);
+  if (text.empty()) return;
+  KeepUnclaimedReward({});
+  List<std::string> codes;
+  for (const std::string& code : Split(text, "|")) codes.Add(code);
+  if (const auto rewards = DailyReward::RewardList::GetListRewardData(codes)) GameData::IncreaseRewards(rewards, 1);
+}

@@ -17,13 +17,16 @@ class ChestUtilities {
   static void ResetStarChestProgress();
   static void IncreaseStar(int starCount, bool starFromClock);   // won just now; home moves them into the chest
 
-  // Between the win and the claim lie films and popups. Who ends the app there finds the stars in the chest at the next start.
-  static void KeepUnclaimedStars(int starCount);
-  static void ClaimKeptStars();
-
   inline static Static<int> LastWonStars{0};   // of the last level, as they went towards the chest
   static int WinMultiplier(int level);         // what a hard level's badge promised; levels as players count
 
   static List<DailyReward::RewardData> RandomChestReward();
+
+  // ---------------------------------------------------------------- shown, but not claimed yet
+  // Films and popups lie before a claim. Who ends the app there has everything at the next start.
+  static void KeepUnclaimedStars(int starCount);
+  static void KeepUnclaimedReward(const List<DailyReward::RewardData>& rewards);
+  static void ClaimAllKept();
+
   static void Log(const std::string& message);
 };

@@ -38,6 +38,7 @@ void StateOpenChest::OnEnter(bool isAnim) {
 
 void StateOpenChest::DrawRewards() {
   _listRandomReward = ChestUtilities::RandomChestReward();
+  ChestUtilities::KeepUnclaimedReward(_listRandomReward);
   _rewardData = Map<std::string, int>();
   for (const DailyReward::RewardData& reward : _listRandomReward) {
     TrackResourceEarn(reward, GameData::GetCurrentLevel() + 1);
@@ -101,6 +102,7 @@ void StateOpenChest::ShowButtons() {
 bool StateOpenChest::BeginClaim(int times) {
   if (std::exchange(isClaimed, true)) return false;
   CanvasGroupButtonClaim->SetBlocksTouches(false);
+  ChestUtilities::KeepUnclaimedReward({});
   for (const DailyReward::RewardData& reward : _listRandomReward) GameData::IncreaseReward(reward, times);
   if (OpenLocation.Get() == "Home") GameEventLog::TrackClaimChest(IsStarChest, times > 1);
   return true;
