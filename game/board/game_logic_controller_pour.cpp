@@ -16,6 +16,7 @@
 #include "game/core/sound/vibrate_manager.h"
 #include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
+#include "game/flow/pre_boosters.h"
 #include "game/flow/state_game.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/meta/win_streak/ufo_data.h"
@@ -149,6 +150,7 @@ Routine GameLogicController::CheckUsingBoosters() {
     for (int i = 0; i < 3; i++) co_await Constant::wait500ms;
   }
   _isSpawning = false;
+  PreBoosters::Arrive();
 }
 
 void GameLogicController::StayAwayMyTarget(const Ref<DragableObject>& target, Role filter) {

@@ -31,6 +31,7 @@
 #include "game/core/sound/audio_system.h"
 #include "game/flow/constant.h"
 #include "game/flow/game_manager_services.h"
+#include "game/flow/pre_boosters.h"
 #include "game/flow/save_load_manager.h"
 #include "game/flow/state_game.h"
 #include "game/flow/state_time_up.h"
@@ -57,6 +58,7 @@ void GameManager::OnCreate() {
   GameManagerServices::Connect();
   AdsManager::I()->RegisterSaveData();
   SaveGameManager::I()->Load(true, true);
+  PreBoosters::GiveBack();
   if (const auto board = GameLogicController::I()) board->SetActivePileParent(false);
 }
 

@@ -14,5 +14,7 @@ class PreBoosters {
   static void UpdateUI();
   static Routine KeepUpToDate();                          // some are free for a time
   static void TakeAlong();                                // the level starts: spends the chosen ones and gives them to the board
+  static void Arrive();                                   // the level is filled, and kept with what was taken along
+  static void GiveBack();                                 // the app starts: it ended before they arrived
   static void Drop(std::span<const BoosterType> kinds);   // closed without playing: no longer chosen, if remote settings want that
 };

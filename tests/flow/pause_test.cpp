@@ -1,5 +1,6 @@
 #include "engine/ui/text.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/flow/pre_boosters.h"
 #include "game/flow/state_booster_selection.h"
 #include "game/levels/level_difficulty_theme_container.h"
 #include "game/player/booster_type.h"
@@ -78,6 +79,27 @@ TEST_F(PauseTest, WithNothingToLoseItStartsOverAtOnce) {
   EXPECT_TRUE(Contains(reported[0], "RESTART") && Contains(reported[1], "restart")) << reported[0] << reported[1];
   EXPECT_FALSE(GameData::HasSaveGame());
   EXPECT_TRUE(Board()->IsSpawning());
+}
+
+TEST_F(PauseTest, AnAppThatEndsWhileTheLevelIsFilledCostsNoBooster) {
+  constexpr int kAll = 20;   // a level whose player has them all
+  for (const bool isFilled : {false, true}) {
+    StartGame(kAll);
+    BoosterTypeExtensions::SetTotal(BoosterType::Magnet, 3);
+    BoosterTypeExtensions::SetActive(BoosterType::Magnet, true, true);
+    StateManager::I()->LoadState("Game");
+    Run(0.5);
+    PreBoosters::TakeAlong();
+    Root().StartNewLevel(false);
+    Run(1);
+    EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet), 2);
+    if (isFilled) RunUntil([] { return !Board()->IsSpawning(); });
+    EXPECT_EQ(GameData::HasSaveGame(), isFilled);
+    Restart();
+    StartGame(kAll);
+    EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet), isFilled ? 2 : 3);
+    Restart();
+  }
 }
 
 TEST_F(PauseTest, StarsThatWouldBeLostAreShownFirst) {
