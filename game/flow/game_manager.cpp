@@ -51,6 +51,14 @@
 DESCRIBE(GameManager,
          FIELDS(ClockController, CameraMain, StateGameRectTransform, MainLight, NormalCaseProfile, SpecialCaseProfile) OPERATIONS(OnPause_, OnResume))
 
+// The app ended between the payment and what it buys.
+static void RefundContinue() {
+  const int price = PlayerDataManager::GetValue<int>(PlayerDataEnum::PaidForContinue);
+  if (price <= 0) return;
+  PlayerDataManager::SetValue(PlayerDataEnum::PaidForContinue, 0);
+  GameData::IncreaseCoin(price, "Continue");
+}
+
 void GameManager::OnCreate() {
   Log::SetPrinting(false);
   Log::Info(EmbraceManager::IsEmbraceEnable() ? "Embrace initialized" : "Embrace not initialized");
@@ -59,6 +67,7 @@ void GameManager::OnCreate() {
   AdsManager::I()->RegisterSaveData();
   SaveGameManager::I()->Load(true, true);
   PreBoosters::GiveBack();
+  RefundContinue();
   if (const auto board = GameLogicController::I()) board->SetActivePileParent(false);
 }
 
@@ -163,6 +172,7 @@ Routine GameManager::Continue(int timeBonus, int objectToReturn, std::vector<SSO
     BoosterManager::I()->SpawnBooster(boosters[i], {x, 3, -4});
   }
   CheckAndSaveGame();   // the loss erased it, and what was paid for must outlive the app
+  PlayerDataManager::SetValue(PlayerDataEnum::PaidForContinue, 0);
 }
 
 void GameManager::OnContinue01(int, int objectToReturn) {

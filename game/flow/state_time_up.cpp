@@ -272,6 +272,7 @@ void StateTimeUp::OnContinue(ContinueType type) {
 void StateTimeUp::Pay() {
   const int price = continueDataForButtonContinueCoin.CoinContinue.CoinCost;
   GameData::IncreaseCoin(-price, "Continue");
+  PlayerDataManager::SetValue(PlayerDataEnum::PaidForContinue, price);
   coinPart->IncreaseGemAndCallAction(-price, [self = Ref<StateTimeUp>(this)] {
     if (self) self->GoOn(self->continueDataForButtonContinueCoin.CoinContinue.Reward, true);
   });

@@ -143,6 +143,19 @@ TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
   EXPECT_TRUE(IsOpen("TimeUp"));
 }
 
+TEST_F(LevelInPlayTest, CoinsComeBackWhenTheAppEndsBeforeTheLevelGoesOn) {
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  GameData::SetCoin(250);
+  Lose(true);
+  Tap("TimeUp/Panel/ButtonMain");
+  EXPECT_EQ(GameData::GetCoin(), 150);
+  for (int i = 0; i < 2; i++) {
+    Restart();
+    StartGame(3);
+    EXPECT_EQ(GameData::GetCoin(), 250);
+  }
+}
+
 TEST_F(LevelInPlayTest, AFilmBuysTimeOnceADay) {
   PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
   Lose(true);
