@@ -268,7 +268,6 @@ void StateHome::OnExit(bool) {
   Log::Info("StateHome - OnExit");
   RemoveAdWithDurationManager::I()->CheckExpirationDate();
   if (const auto challenge = WeeklyChallengeManager::I()) challenge->EnterHomeScreen(false);
-  if (Decor) Decor->SetActive(false);
   _routineHideBanner->Stop();
   StopRoutineButtonAnimation();
   tween::Call(0.6f, [] {
@@ -291,6 +290,7 @@ void StateHome::OnExit(bool) {
 }
 
 void StateHome::LeaveButtons() {
+  if (Decor) Decor->SetActive(false);   // it fades with the room
   Buttons::SetActiveButton(false, "event_offer", "seasonal_offer", "piggy_bank", "mini_game", "daily_reward", "daily_offer", "vip_subscription", "star_chest",
                            "level_chest", "remove_ad", "play_button", "mission_pass", "magic_cauldron", "team_offer");
   for (const Ref<Node>& button : {buttonEndlessOffer, buttonWeeklyChallenge})
