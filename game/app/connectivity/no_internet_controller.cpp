@@ -6,7 +6,7 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/adaptation/screen_scale.h"
-#include "game/board/decoration_manager.h"
+#include "game/app/themes/decoration_manager.h"
 #include "game/core/time_from_event_helper.h"
 
 DESCRIBE(NoInternetController, FIELDS(_canvasRect, Top, Banners, BannerParent, BannerBackground, ImageBanner))
