@@ -1,7 +1,8 @@
 #include "game/store/restore_panel.h"
 
-#include "engine/time/tween.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
+#include "engine/ui/tweens.h"
 #include "game/core/update_manager.h"
 #include "game/store/iap_manager.h"
 
@@ -25,6 +26,10 @@ void RestorePanel::Show(const std::string& msg, bool callFromRestore) {
   panel->isShowed = panel->isStarted = true;
   Log::Info("RestorePanel - Show msg: " + msg);
   panel->timeOut = 0;
+  if (const auto whole = panel->GetNode()->Ensure<CanvasGroup>(); !panel->GetNode()->ActiveSelf()) {
+    whole->SetAlpha(0);
+    tween::Fade(whole, 1, 0.15f).Unscaled();
+  }
   panel->SetActive(true);
   didCallFromRestore = callFromRestore;
   UpdateStatus(msg);
