@@ -1,3 +1,5 @@
+#include "engine/device/input.h"
+#include "engine/render/camera.h"
 #include "game/app/state_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/wall_manager.h"
@@ -55,6 +57,21 @@ TEST_F(PlayTest, AWholeLevelIsPlayedByTouchesAndLeadsToTheNext) {
   EXPECT_GT(game.taps, 20);
   EXPECT_EQ(GameData::GetCurrentLevel(), 4);
   RunUntil([] { return Shows("StarMultiple"); });
+}
+
+TEST_F(PlayTest, ATapCountsWhenTheFingerWasTooEarly) {
+  StartLevel(4);
+  const auto highest = *std::max_element(Board()->dragableObjects.begin(), Board()->dragableObjects.end(),
+                                         [](const auto& a, const auto& b) { return a->GetNode()->Position().y < b->GetNode()->Position().y; });
+  const Vec2 at = Root().CameraMain->WorldToScreen(highest->GetNode()->Position()).XY();
+  Root().disableTouch = true;
+  Input::ReportPointer(at, true);
+  Frames(3);
+  EXPECT_FALSE(Board()->MouseState());
+  Root().disableTouch = false;
+  Input::ReportPointer(at, false);
+  Frames();
+  EXPECT_EQ(Board()->holdObjects.size(), 1u);
 }
 
 TEST_F(PlayTest, KindsStandTogetherInTheTrayAndThreeLeaveAtOnce) {
