@@ -24,7 +24,8 @@ install_missing() {
     as=sudo
   fi
   # shellcheck disable=SC2086
-  { $as apt-get update -qq && $as env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null; } ||
+  { $as apt-get update -qq &&
+    $as env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=600 install -y -qq --no-install-recommends $missing >/dev/null; } ||
     stop "The packages can't be installed: is there a network? By hand: apt-get install$missing"
 }
 

@@ -5,7 +5,7 @@
 #include "game/analytics/game_event_log.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/board/extra_box_state.h"
-#include "game/flow/continue_type.h"
+#include "game/flow/continues/continue_type.h"
 #include "game/player/booster_type.h"
 #include "game/player/player_data_manager.h"
 

@@ -1,7 +1,7 @@
 #include "engine/ui/canvas.h"
 #include "game/app/canvas_loading.h"
 #include "game/app/state_manager.h"
-#include "game/board/decoration_manager.h"
+#include "game/app/themes/decoration_manager.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/state_game.h"

@@ -2,12 +2,12 @@
 
 #include "engine/render/particles.h"
 #include "engine/time/path.h"
-#include "game/app/effects/collect_thing_ui.h"
 #include "game/app/effects/light_effect_no_loop.h"
 #include "game/app/state_manager.h"
 #include "game/board/booster_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/clock_controller.h"
+#include "game/board/collect_thing_ui.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/sound/audio_system.h"

@@ -3,11 +3,11 @@
 #include "engine/render/camera.h"
 #include "engine/scene/assets.h"
 #include "engine/time/time.h"
-#include "game/app/effects/collect_thing_ui.h"
 #include "game/app/state_manager.h"
 #include "game/board/booster_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
+#include "game/board/collect_thing_ui.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/pools/g_pool_manager.h"
@@ -87,6 +87,11 @@ void GameLogicController::OnPointerUp() {
     AddObjectToHolder(object, false, true);
     if (taught) PanelTutorialExtension::CheckUpdateTarget(PanelTutorial::Instance());
   }
+}
+
+void GameLogicController::OnPointerLost() {
+  _mouseState = _mouseState && Input::PointerIsDown();
+  Select(nullptr);
 }
 
 // ---------------------------------------------------------------- hidden boxes

@@ -14,12 +14,12 @@
 #include "game/analytics/game_event_log.h"
 #include "game/analytics/tracking_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"
-#include "game/app/effects/collect_thing_ui.h"
 #include "game/app/embrace_manager.h"
 #include "game/app/state_manager.h"
 #include "game/board/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/clock_controller.h"
+#include "game/board/collect_thing_ui.h"
 #include "game/board/combo_bar.h"
 #include "game/board/game_logic_controller.h"
 #include "game/board/wall_manager.h"
@@ -85,7 +85,10 @@ void GameManager::OnUpdate() {
   const auto board = GameLogicController::I();
   if (!board) return;
   board->SetTargetNull();
-  if (!IsBoardOpen(*board)) return AdsLimiter::PauseAdBreakTimer();
+  if (!IsBoardOpen(*board)) {
+    board->OnPointerLost();
+    return AdsLimiter::PauseAdBreakTimer();
+  }
 
   if (!BoosterManager::InMagnetAnimProgress && !touchIsForInterface) {
     if (Input::PointerWentDown()) board->OnPointerDown();

@@ -1,11 +1,11 @@
 #include "game/flow/save_load_manager.h"
 
 #include "game/analytics/game_event_log.h"
-#include "game/app/effects/collect_thing_ui.h"
 #include "game/app/state_manager.h"
 #include "game/board/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/clock_controller.h"
+#include "game/board/collect_thing_ui.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/connectivity_manager.h"
@@ -53,7 +53,7 @@ void SaveLoadManager::UpdateGameData() {
   const auto clock = GameManager::I()->ClockController;
   const auto panel = CollectThingUI::I();
   const auto counter = WeeklyCollectUI::I();
-  const ValueMap data = {{"remainTime", clock->remainTime},
+  const ValueMap data = {{"remainTime", clock->RemainTimeSoon()},
                          {"maxTime", clock->maxTime},
                          {"starCount", StateManager::I()->StateGame->StarCount},
                          {"usingExtraBox", board->ExtraBoxActivated},

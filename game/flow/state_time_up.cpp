@@ -18,7 +18,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/flow/continue_constant.h"
+#include "game/flow/continues/continue_constant.h"
 #include "game/flow/continues/ui_button_continue.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/lose_items/panel_lose_items.h"

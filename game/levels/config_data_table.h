@@ -45,8 +45,7 @@ std::optional<T> ConvertData(const std::string& cell) {
 }
 
 // Lines of cells with "," between them, without quotes. The first line is a header, an empty one ends the table.
-// A line with fewer cells than the record
-// has COLUMNS is left out.
+// A line with fewer cells than the record has COLUMNS is left out.
 template <class T>
 class ConfigDataTable {
  public:

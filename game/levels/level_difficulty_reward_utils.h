@@ -14,8 +14,7 @@ struct LevelDifficultyRewardUIData {
   int MultiplyValue = 0;
 };
 
-// What a win is multiplied by, more as long as the level was never lost, and
-// the badge that says so. Levels are players' numbers.
+// What a win is multiplied by, more as long as the level was never lost, and the badge that says so. Levels are players' numbers.
 class LevelDifficultyRewardUtils : public Component {
   COMPONENT(LevelDifficultyRewardUtils, Component)
 

@@ -5,8 +5,7 @@
 class Image;
 class Text;
 
-// The small copy of the badge that flies along with the rewards of a won hard
-// level.
+// The small copy of the badge that flies along with the rewards of a won hard level.
 class LevelDifficultyTagMiniUI : public Component {
   COMPONENT(LevelDifficultyTagMiniUI, Component)
 
@@ -14,8 +13,7 @@ class LevelDifficultyTagMiniUI : public Component {
   void Init(int direction);   // -1 bends its flight to the left, 1 to the right
   void FadeIn(Action<> callback = {});
   void FadeOut(Action<> callback = {});
-  void PlayAnimationMoveToTarget(Vec3 targetPosition,
-                                 Action<> callback);   // in the parent's space
+  void PlayAnimationMoveToTarget(Vec3 targetPosition, Action<> callback);   // in the parent's space
 
  protected:
   void OnEnable() override { FadeIn(); }

@@ -11,8 +11,7 @@ class LevelDifficultyTagUI : public Component {
 
  public:
   static bool WillShowTagUI();
-  void Init(bool onlyFirstTry, bool tagFail);   // shows it, or hides it where a
-                                                // win is worth no more than usual
+  void Init(bool onlyFirstTry, bool tagFail);   // shows it, or hides it where a win is worth no more than usual
   void EnableEffect() { PlayAnimation(); }
   void PlayAnimation();   // wobbles until it is hidden
   void StopAnimation() { labelSequence.Kill(); }

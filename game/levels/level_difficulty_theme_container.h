@@ -4,10 +4,8 @@
 
 class LevelDifficultyTheme;
 
-// Whether levels come from the level table (on) or from the older rules, and
-// all parts of screens that dress by a level's difficulty. States: 1 is the
-// look of rule-based levels; 2, 3 and 4 are those of normal, hard and super
-// levels of the table.
+// Whether levels come from the level table (on) or from the older rules, and all parts of screens that dress by a level's difficulty.
+// States: 1 is the look of rule-based levels; 2, 3 and 4 are those of normal, hard and super levels of the table.
 class LevelDifficultyThemeContainer {
  public:
   inline static Static<bool> UseLevelConfig{false};
@@ -15,8 +13,7 @@ class LevelDifficultyThemeContainer {
   static void Register(Ref<LevelDifficultyTheme> theme);
   static void UnRegister(Ref<LevelDifficultyTheme> theme);
 
-  // Colours first, then sprites, then texts; or only one kind:
-  // UpdateUI<LevelDifficultyTextTheme>().
+  // Colours first, then sprites, then texts; or only one kind: UpdateUI<LevelDifficultyTextTheme>().
   static void UpdateUI();                   // to the level that is played next
   static void UpdateUIByState(int state);   // the same, in this mode
   static void SetUIState(int state);        // to a look, whatever the level is

@@ -7,8 +7,7 @@
 
 class GButton;
 
-// One value for each look: normal, hard, super, and the special levels of the
-// older rules. In templates "#40A0FF;#FF7A30;#D43A6A".
+// One value for each look: normal, hard, super, and the special levels of the older rules. In templates "#40A0FF;#FF7A30;#D43A6A".
 template <class T>
 struct ListThemeItemLevelDifficulty {
   std::vector<T> Items;
@@ -35,8 +34,7 @@ struct DataFor<TargetItemLevelDifficulty<K>> {
   }
 };
 
-// A part of a screen that dresses by the difficulty of the level that is played
-// next. What it lacks it leaves alone.
+// A part of a screen that dresses by the difficulty of the level that is played next. What it lacks it leaves alone.
 class LevelDifficultyTheme : public Component {
   COMPONENT(LevelDifficultyTheme, Component)
 

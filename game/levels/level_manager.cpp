@@ -82,8 +82,7 @@ std::string LevelManager::GetCategoryByLevel(int level) {
   return rules ? rules->GetCustomLevel(level + 1).GetCategoryByLevel(level + 1) : "";
 }
 
-// ---------------------------------------------------------------- the current
-// level
+// ---------------------------------------------------------------- the current level
 
 std::optional<int> LevelManager::SpecialNumber(int level) const {
   const int beyond = level + 1 - firstSpecialLevel;

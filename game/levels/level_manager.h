@@ -3,8 +3,7 @@
 #include "game/core/singletons.h"
 #include "game/levels/level_difficulty_reward_utils.h"
 
-// Sizes and times of levels by rules instead of the level table, and what kind
-// of level is due. Levels are stored ones: the first is 0.
+// Sizes and times of levels by rules instead of the level table, and what kind of level is due. Levels are stored ones: the first is 0.
 class LevelManager : public SceneSingleton<LevelManager> {
   COMPONENT(LevelManager, Component)
 
@@ -16,8 +15,7 @@ class LevelManager : public SceneSingleton<LevelManager> {
   static int GetDifficultyByLevel(int level);
   static std::string GetCategoryByLevel(int level);
 
-  // ---------------------------------------------------------------- the
-  // current level
+  // ---------------------------------------------------------------- the current level
   bool IsSpecialLevelEnable() const { return firstSpecialLevel > 0; }
   bool IsSpecialLevel(int offset = 0) const;   // the offset changes nothing
   static bool IsButterflyLevel();

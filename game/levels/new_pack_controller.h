@@ -2,8 +2,7 @@
 
 #include "game/core/singletons.h"
 
-// Object packs unlock one after another by winning levels; a new one is
-// featured for two levels and kept apart for 21.
+// Object packs unlock one after another by winning levels; a new one is featured for two levels and kept apart for 21.
 class NewPackController : public SingletonComponent<NewPackController> {
   COMPONENT(NewPackController, Component)
 

@@ -33,8 +33,7 @@ class SpecialPackHelper {
   static void UnlockPack(const SpecialPackData& pack);
 };
 
-// The kinds of the rule-based special levels, by the place that LevelManager's
-// specialPackIndexes names.
+// The kinds of the rule-based special levels, by the place that LevelManager's specialPackIndexes names.
 struct SpecialPack {
   struct Pack {
     std::string packName;

@@ -7,8 +7,7 @@
 
 class DragableObject;
 
-// The registry of one-time tutorials: which were shown, when each is due, and
-// what starts them.
+// The registry of one-time tutorials: which were shown, when each is due, and what starts them.
 class TutorialData {
  public:
   static const std::vector<TutorialItem> Items;             // those of a level, the more urgent first
@@ -18,16 +17,14 @@ class TutorialData {
   static bool DidShow(TutorialItem item);
   static void SetDidShow(TutorialItem item);
   static void DeleteData(TutorialItem item);
-  static int GetLevelToShow(TutorialItem item);   // the level number that players see; -999
-                                                  // when no level decides
+  static int GetLevelToShow(TutorialItem item);   // the level number that players see; -999 when no level decides
 
   // Whether it is due now; of several the first one that is.
   static bool WillEnableTutorial(TutorialItem item);
   static std::optional<TutorialItem> WillEnableTutorial(bool isRestoreGame);
   static std::optional<TutorialItem> WillEnableTutorial(const std::vector<TutorialItem>& items);
 
-  // The one booster tutorial of a level: what is recorded first for a level
-  // stays.
+  // The one booster tutorial of a level: what is recorded first for a level stays.
   struct BoosterTutorial {
     TutorialItem item = TutorialItem::None_;
     int level = -1;   // the number that players see
@@ -38,9 +35,8 @@ class TutorialData {
   static void CheckCurrentTutorial(const std::vector<TutorialItem>& items);   // records the first that is due
   static void UpdateCurrentTutorial(TutorialItem item);
 
-  // ---- what starts them (in game/flow/tutorial/tutorial_start.cpp, as it
-  // reaches all over the board) `data` may hold "delayTime" (a float) and the
-  // object to point at: "buttonContinue", "comboBar" or "tagUI" (a Ref<Node>).
+  // ---------------------------------------------------------------- what starts them (game/flow/tutorial/tutorial_start.cpp)
+  // `data` may hold "delayTime" (a float) and the object to point at: "buttonContinue", "comboBar" or "tagUI" (a Ref<Node>).
   static void CheckToShowTutorial(TutorialItem item, const ValueMap& data = nullptr);
   static void CheckToShowTutorial(bool isRestoreGame,
                                   const Action<>& callBack = nullptr);   // the first due one, else calls back

@@ -6,10 +6,8 @@ class Text;
 
 namespace VormelLibs {
 
-// The app-wide overlay with one message, which takes all touches while
-// something is waited for: the shop, the network, an advertisement. It never
-// stays for good: 5 s after the last Show it ends by itself. Without it in the
-// scene nothing shows.
+// The app-wide overlay with one message, which takes all touches while something is waited for: the shop, the network, an advertisement.
+// It never stays for good: 5 s after the last Show it ends by itself. Without it in the scene nothing shows.
 class RestorePanel : public SceneSingleton<RestorePanel> {
   COMPONENT(RestorePanel, Component)
 

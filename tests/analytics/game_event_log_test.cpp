@@ -4,7 +4,7 @@
 #include "game/analytics/currency_helper.h"
 #include "game/analytics/event_tracking.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/flow/continue_type.h"
+#include "game/flow/continues/continue_type.h"
 #include "game/online/firestore_manager.h"
 #include "game/online/login_manager.h"
 #include "game/player/player_data_manager.h"

@@ -74,6 +74,22 @@ TEST_F(PlayTest, ATapCountsWhenTheFingerWasTooEarly) {
   EXPECT_EQ(Board()->holdObjects.size(), 1u);
 }
 
+TEST_F(PlayTest, AToyIsLetGoWhenAPopupComesUnderTheFinger) {
+  StartLevel(4);
+  const auto toy = OneOfEach()[0];
+  Input::ReportPointer(Root().CameraMain->WorldToScreen(toy->GetNode()->Position()).XY(), true);
+  Run(0.1f);
+  ASSERT_TRUE(Board()->CurrentSelectedDragableObject);
+  Board()->SetOutOfBox(true);
+  Run(0.1f);
+  Input::ReportPointer(Input::PointerPosition(), false);
+  Run(0.1f);
+  Board()->SetOutOfBox(false);
+  Run(0.1f);
+  EXPECT_FALSE(Board()->CurrentSelectedDragableObject);
+  EXPECT_EQ(Board()->holdObjects.size(), 0u);
+}
+
 TEST_F(PlayTest, KindsStandTogetherInTheTrayAndThreeLeaveAtOnce) {
   StartLevel(4);
   const auto kinds = OneOfEach();

@@ -48,7 +48,7 @@ class ModelPainter {
   void Begin(const Light& light, bool isCoarse = false);
   void Add(const ModelFile::Model& model, const Mat4& place, const ModelLook& look = {});
 
-  // Prepares the shadows that Draw and DrawShadowsOn need. Once, before them.
+  // Prepares the shadows that Draw and DrawShadowsOn need. Once, before them. (model_shadows.cpp has all about shadows.)
   void CastShadows();
   // For a camera that looks down on a heap: things shade what lies close below them. After CastShadows. `up` points to the viewer, the
   // floor lies at `floor` along it.
@@ -85,13 +85,15 @@ class ModelPainter {
   Mesh& MeshOf(const ModelFile::Model& model);
   void Upload(const std::vector<Instance>& instances);
   void PointTo(size_t first) const;   // instance attributes of the bound array
-  void DrawCasting();
-  void UseHeap(unsigned program, const Target& target) const;
   void UseModelProgram(const Target& target, const Mat4& camera) const;
   static void AddCoarse(Mesh& mesh);
   void DrawKind(const Kind& kind, size_t first, size_t count);
-  bool Scissor(const Target& target, const Mat4& camera, const Mat4& ground) const;   // to where shadows may fall
   void DrawHalos(Target& target, const Mat4& camera);
+  // model_shadows.cpp
+  void MakeShadowMap();
+  void DrawCasting();
+  void UseHeap(unsigned program, const Target& target) const;
+  bool Scissor(const Target& target, const Mat4& camera, const Mat4& ground) const;   // to where shadows may fall
 
   const ModelFile& file;
   std::unordered_map<uint32_t, Mesh> meshes;   // by shape
@@ -108,7 +110,7 @@ class ModelPainter {
   Vec4 level;                                                            // what a height is in it: along xyz, from w
   int heapColumns = 0;                                                   // of its map
   unsigned heapMaps[2] = {0, 0}, heapFrames[2] = {0, 0};
-  unsigned programs[8] = {0, 0, 0, 0, 0, 0, 0, 0};   // shadow, halo, height, blur; model and ground, and both coarse
+  unsigned programs[8] = {};   // by ModelProgram
   unsigned instances = 0, shadowMap = 0, shadowFrame = 0, ground = 0, groundBuffer = 0;
   int drawCalls = 0;
 };

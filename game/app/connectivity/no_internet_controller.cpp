@@ -6,7 +6,7 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/adaptation/screen_scale.h"
-#include "game/board/decoration_manager.h"
+#include "game/app/themes/decoration_manager.h"
 #include "game/core/time_from_event_helper.h"
 
 DESCRIBE(NoInternetController, FIELDS(_canvasRect, Top, Banners, BannerParent, BannerBackground, ImageBanner))
@@ -47,7 +47,12 @@ void NoInternetController::HideBannerBackground() {
 }
 void NoInternetController::ShowBannerBackgroud() {
   if (AdsManager::I()->IsAdsRemoved()) return;
-  if (BannerBackground) BannerBackground->SetActive(true);
+  if (BannerBackground && !BannerBackground->ActiveSelf()) {   // it rises into sight
+    BannerBackground->SetActive(true);
+    tween::Of(BannerBackground).Kill();
+    BannerBackground->SetAnchoredPosition({0, -BannerBackground->Anchors().sizeDelta.y});
+    tween::MoveAnchored(BannerBackground, {0, 0}, 0.25f);
+  }
   LayDecoration();
 }
 void NoInternetController::SetActiveBanner(bool on) { ImageBanner->SetEnabled(on); }

@@ -1,7 +1,7 @@
 #include "game/flow/continues/button_continue_data.h"
 
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/flow/continue_constant.h"
+#include "game/flow/continues/continue_constant.h"
 
 namespace Quinberry::UI::Continue {
 

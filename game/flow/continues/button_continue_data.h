@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/flow/continue_type.h"
 #include "game/flow/continues/continue_config.h"
+#include "game/flow/continues/continue_type.h"
 
 namespace Quinberry::UI::Continue {
 

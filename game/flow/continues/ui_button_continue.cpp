@@ -4,7 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/buttons/g_button.h"
-#include "game/flow/continue_constant.h"
+#include "game/flow/continues/continue_constant.h"
 #include "game/flow/state_time_up.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 

@@ -7,8 +7,7 @@ class Node;
 class PanelTutorial;
 struct ObjectData;
 
-// The first level: nine toys of three kinds. Phase 1 leads the finger to three
-// of a kind, in phase 2 the player is free.
+// The first level: nine toys of three kinds. Phase 1 leads the finger to three of a kind, in phase 2 the player is free.
 class PanelTutorialExtension {
  public:
   inline static Static<int> IndexCount{0};     // how often the hand went on to the next toy

@@ -3,11 +3,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/tweens.h"
-#include "game/app/effects/change_currency_animation.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/core/sound/audio_system.h"
 #include "game/home/state_home.h"
+#include "game/offers/shop/change_currency_animation.h"
 
 DESCRIBE(StateChangeCurrencyAnnouncement, FIELDS(button))
 

@@ -8,9 +8,9 @@
 #include "game/app/effects/coin_part.h"
 #include "game/app/state_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
-#include "game/board/buttons/panel_buy_booster.h"
 #include "game/board/combo_bar.h"
 #include "game/flow/game_manager.h"
+#include "game/offers/shop/panel_buy_booster.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 

@@ -1,4 +1,4 @@
-#include "game/levels/csv_reader.h"
+#include "game/ads/csv_reader.h"
 
 #include "engine/scene/assets.h"
 

@@ -1,4 +1,4 @@
-#include "game/board/rotater.h"
+#include "game/app/effects/rotater.h"
 
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"

@@ -1,4 +1,4 @@
-#include "game/board/decoration_manager.h"
+#include "game/app/themes/decoration_manager.h"
 
 #include "game/ads/ads_manager.h"
 #include "game/app/themes/component_theme.h"

@@ -1,4 +1,4 @@
-#include "game/app/effects/change_currency_animation.h"
+#include "game/offers/shop/change_currency_animation.h"
 
 #include "engine/time/tween.h"
 #include "engine/ui/canvas.h"

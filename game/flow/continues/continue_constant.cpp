@@ -1,4 +1,4 @@
-#include "game/flow/continue_constant.h"
+#include "game/flow/continues/continue_constant.h"
 
 #include "game/core/remote_config/remote_config_keys.h"
 

@@ -1,4 +1,4 @@
-#include "game/board/floating_object.h"
+#include "game/app/effects/floating_object.h"
 
 DESCRIBE(FloatingObject, FIELDS(_randomDirection, _distanceA, _distanceB, _speedA, _speedB) OPERATIONS(StartFloat))
 

@@ -1,4 +1,4 @@
-#include "game/board/buttons/panel_buy_booster.h"
+#include "game/offers/shop/panel_buy_booster.h"
 
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"

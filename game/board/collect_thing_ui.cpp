@@ -1,4 +1,4 @@
-#include "game/app/effects/collect_thing_ui.h"
+#include "game/board/collect_thing_ui.h"
 
 #include "engine/time/tween.h"
 #include "engine/ui/image.h"

@@ -1,9 +1,9 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/text.h"
 #include "game/app/effects/animation_queue_controller.h"
-#include "game/app/effects/collect_thing_ui.h"
 #include "game/app/effects/text_effects.h"
 #include "game/app/toast.h"
+#include "game/board/collect_thing_ui.h"
 #include "tests/board/board_rig.h"
 
 class SmallEffectsTest : public BoardRig {};
