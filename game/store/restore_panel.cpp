@@ -11,7 +11,7 @@ namespace VormelLibs {
 DESCRIBE(RestorePanel, FIELDS(txtRestoreStatus, waitingTime) OPERATIONS(CheatShow, CheatHide))
 
 namespace {
-constexpr float kTimeOut = 5;
+constexpr float kTimeOut = 5, kFade = 0.15f;
 }   // namespace
 
 void RestorePanel::OnCreate() {
@@ -26,10 +26,11 @@ void RestorePanel::Show(const std::string& msg, bool callFromRestore) {
   panel->isShowed = panel->isStarted = true;
   Log::Info("RestorePanel - Show msg: " + msg);
   panel->timeOut = 0;
-  if (const auto whole = panel->GetNode()->Ensure<CanvasGroup>(); !panel->GetNode()->ActiveSelf()) {
-    whole->SetAlpha(0);
-    tween::Fade(whole, 1, 0.15f).Unscaled();
-  }
+  const auto whole = panel->GetNode()->Ensure<CanvasGroup>();
+  if (!panel->GetNode()->ActiveSelf()) whole->SetAlpha(0);
+  whole->SetBlocksTouches(true);
+  tween::Of(whole).Kill();
+  tween::Fade(whole, 1, kFade).Unscaled();
   panel->SetActive(true);
   didCallFromRestore = callFromRestore;
   UpdateStatus(msg);
@@ -70,8 +71,12 @@ void RestorePanel::InstantHide() {
   panel->Close();
 }
 
+// What opens next, such as an advertisement, comes before it has faded: nothing is seen between them.
 void RestorePanel::Close() {
-  SetActive(false);
+  const auto whole = GetNode()->Ensure<CanvasGroup>();
+  whole->SetBlocksTouches(false);
+  tween::Of(whole).Kill();
+  tween::Fade(whole, 0, kFade).Unscaled().OnComplete([panel = Ref<RestorePanel>(this)] { panel->SetActive(false); });
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, {this, &RestorePanel::CheckTimeOut});
 }
 
