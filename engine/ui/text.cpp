@@ -6,7 +6,7 @@
 #include "engine/ui/sprite_set.h"
 #include "engine/ui/text_style_sheet.h"
 
-DESCRIBE(TextStyleSheet::Entry, FIELDS(name, font, size, colour, edge))
+DESCRIBE(TextStyleSheet::Entry, FIELDS(name, font, size, colour, edge, darkens))
 DESCRIBE(TextStyleSheet, FIELDS(styles))
 DESCRIBE(Text, FIELDS(text, style, size, minSize, lineSpacing, autoSize, wrap, bold, plain, align, place, margins, sprites) OPERATIONS(SetStyle)
                    CHECK(CheckStyle))
@@ -25,7 +25,7 @@ const gpu::TextStyles& Styles() {
   *sheet = std::make_shared<gpu::TextStyles>();
   if (const auto read = Assets::Load<TextStyleSheet>("settings/text-styles"))
     for (const auto& entry : read->styles) {
-      gpu::TextStyle style{entry.font, entry.size, entry.colour, {}};
+      gpu::TextStyle style{entry.font, entry.size, entry.colour, {}, entry.darkens};
       if (!entry.edge.empty()) style.edge = ParseColour(entry.edge);
       (**sheet)[entry.name] = style;
     }
@@ -64,7 +64,7 @@ struct Text::Laid {
 };
 
 const Text::Laid& Text::Lay() const {
-  const bool hasOwnColour = colour.r != 1 || colour.g != 1 || colour.b != 1;   // then the style's would only darken it
+  const bool hasOwnColour = colour.r != 1 || colour.g != 1 || colour.b != 1;   // most styles' would only darken it
   const auto same = [&](const Laid::From& f) {
     return f.text == text && f.style == style && f.size == size && f.minSize == minSize && f.lineSpacing == lineSpacing && f.autoSize == autoSize &&
            f.wrap == wrap && f.bold == bold && f.plain == plain && f.align == align && f.place == place && f.margins == margins &&
@@ -81,7 +81,7 @@ const Text::Laid& Text::Lay() const {
   o.style = StyleOf(style);
   if (size > 0) o.style.size = size;
   if (bold) o.style.font = "ExtraBold";
-  if (hasOwnColour) o.style.colour = {};
+  if (hasOwnColour && !o.style.darkens) o.style.colour = {};
   o.across = static_cast<gpu::Across>(align);
   o.down = static_cast<gpu::Down>(place);
   o.wrap = wrap;

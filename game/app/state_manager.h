@@ -50,6 +50,7 @@ class StateManager : public SingletonComponent<StateManager> {
   }
   bool AnyShowingPopup();
   bool IsTopPopup(const Ref<GameState>& popup) const { return popup && !_showingPopups.empty() && _showingPopups.back() == popup; }
+  bool IsCovered(const Ref<GameState>& popup) const;   // by a popup that opened after it
   bool IsPopupShowing(const std::string& text) const;   // one whose name contains the text
 
   // ---------------------------------------------------------------- touches

@@ -21,6 +21,11 @@ bool StateManager::IsPopupShowing(const std::string& text) const {
   return std::any_of(_showingPopups.begin(), _showingPopups.end(),
                      [&](const Ref<GameState>& popup) { return popup && Contains(popup->Name(), text); });
 }
+bool StateManager::IsCovered(const Ref<GameState>& popup) const {
+  const auto at = std::find(_showingPopups.begin(), _showingPopups.end(), popup);
+  return at != _showingPopups.end() &&
+         std::any_of(at + 1, _showingPopups.end(), [](const Ref<GameState>& above) { return above && above->Status() == StateStatus::DidEnter; });
+}
 
 // ---------------------------------------------------------------- opening
 

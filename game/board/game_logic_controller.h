@@ -72,6 +72,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void OnPointerDown();
   void OnPointerDrag();
   void OnPointerUp();
+  void OnPointerLost();   // a popup or the level's end came under the finger
   void SetTargetNull() { _target = nullptr; }
   void OnUpdate_();   // each frame of play, called by the game root
   void UnBox(const Ref<DragableObject>& box, bool isHint);

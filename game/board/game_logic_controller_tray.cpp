@@ -89,6 +89,11 @@ void GameLogicController::OnPointerUp() {
   }
 }
 
+void GameLogicController::OnPointerLost() {
+  _mouseState = _mouseState && Input::PointerIsDown();
+  Select(nullptr);
+}
+
 // ---------------------------------------------------------------- hidden boxes
 
 void GameLogicController::UnBox(const Ref<DragableObject>& box, bool isHint) {

@@ -85,7 +85,10 @@ void GameManager::OnUpdate() {
   const auto board = GameLogicController::I();
   if (!board) return;
   board->SetTargetNull();
-  if (!IsBoardOpen(*board)) return AdsLimiter::PauseAdBreakTimer();
+  if (!IsBoardOpen(*board)) {
+    board->OnPointerLost();
+    return AdsLimiter::PauseAdBreakTimer();
+  }
 
   if (!BoosterManager::InMagnetAnimProgress && !touchIsForInterface) {
     if (Input::PointerWentDown()) board->OnPointerDown();

@@ -67,7 +67,9 @@ void StateGame::OnEnter(bool) {
   tween::Fade(ImagePause, 1, 0.3f);
   ExtensionMethods::Show(TransformUpLeftSide, eDirection::Left, upLeftSide.min, upLeftSide.max, nullptr, {}, Ease::OutCirc, kSlide);
   TransformUpLeftSide->SetLocalScale(Vec3::All(0.8f));
-  if (GameData::GetCurrentLevel() != 0 && FirebaseRemoteConfigMgr::showTime)
+  const bool hasClock = GameData::GetCurrentLevel() != 0 && FirebaseRemoteConfigMgr::showTime;
+  TextLevel->GetNode()->Parent()->SetActive(!hasClock);
+  if (hasClock)
     ShowTimeProgress();
   else
     ExtensionMethods::HideNoAnim(TransformTimeProgress, eDirection::Top, timeProgress.min, timeProgress.max);

@@ -73,7 +73,7 @@ class StateGame : public GameState {
   Routine RunCompliment(Action<> callback);
 
   Ref<::CoinPart> _coinPart;
-  Ref<Text> StarQuanlity, TextLevel, TextLevelOnClock;   // the clock covers the first one
+  Ref<Text> StarQuanlity, TextLevel, TextLevelOnClock;   // the first one is for levels without a clock
   Ref<Image> ImagePause;
   Ref<CanvasGroup> BoosterCanvasGroup;
   Ref<Node> TransformUpLeftSide, TransformTimeProgress;

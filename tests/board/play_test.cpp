@@ -1,3 +1,5 @@
+#include "engine/device/input.h"
+#include "engine/render/camera.h"
 #include "game/app/state_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/wall_manager.h"
@@ -55,6 +57,22 @@ TEST_F(PlayTest, AWholeLevelIsPlayedByTouchesAndLeadsToTheNext) {
   EXPECT_GT(game.taps, 20);
   EXPECT_EQ(GameData::GetCurrentLevel(), 4);
   RunUntil([] { return Shows("StarMultiple"); });
+}
+
+TEST_F(PlayTest, AToyIsLetGoWhenAPopupComesUnderTheFinger) {
+  StartLevel(4);
+  const auto toy = OneOfEach()[0];
+  Input::ReportPointer(Root().CameraMain->WorldToScreen(toy->GetNode()->Position()).XY(), true);
+  Run(0.1f);
+  ASSERT_TRUE(Board()->CurrentSelectedDragableObject);
+  Board()->SetOutOfBox(true);
+  Run(0.1f);
+  Input::ReportPointer(Input::PointerPosition(), false);
+  Run(0.1f);
+  Board()->SetOutOfBox(false);
+  Run(0.1f);
+  EXPECT_FALSE(Board()->CurrentSelectedDragableObject);
+  EXPECT_EQ(Board()->holdObjects.size(), 0u);
 }
 
 TEST_F(PlayTest, KindsStandTogetherInTheTrayAndThreeLeaveAtOnce) {

@@ -201,6 +201,7 @@ TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
   StateManager::I()->LoadPopup("Shop");
   Run(1);
   Tap(free + "/button");
+  Tap(video + "/button");   // a finger that taps twice starts no film
   Run(1);
   EXPECT_EQ(GameData::GetCoin() - coins, 25);
   for (int i = 10; i > 0; i--) {

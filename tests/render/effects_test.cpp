@@ -7,7 +7,7 @@ TEST_F(UiRig, EffectsPlayAndEnd) {
   const HeapView view;
   std::vector<std::string> paths = Assets::List("Effects/Play");
   ASSERT_FALSE(paths.empty());
-  paths.push_back("HomeButtons/Items/particle_explosion");
+  for (const char* name : {"particle_explosion", "sparkles"}) paths.push_back(std::string("HomeButtons/Items/") + name);
   const Ref<Node> canvas = Open("");
   for (const std::string& path : paths) {
     SCOPED_TRACE(path);

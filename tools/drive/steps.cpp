@@ -19,6 +19,7 @@
 #include "game/app/toast.h"
 #include "game/board/game_logic_controller.h"
 #include "game/levels/local_model_manager.h"
+#include "game/player/game_data.h"
 #include "services/service.h"
 #include "tools/drive/bot.h"
 #include "tools/drive/player.h"
@@ -164,9 +165,10 @@ void PourLevel(const Words& words) {
   for (int i = 0; i < 1800 && GameLogicController::I()->IsSpawning(); i++) Player::Frames();
 }
 
+// Without a level: the one that has begun, which keeps the player's own progress.
 void PlayLevel(const Words& words) {
-  const int level = LevelNumber(words[1]);
-  Bot::Begin(level);
+  const int level = words.size() > 1 ? LevelNumber(words[1]) : GameData::GetCurrentLevel() + 1;
+  if (words.size() > 1) Bot::Begin(level);
   const Bot::Game game = Bot(static_cast<uint64_t>(GameRandom().Range(0, 1 << 30))).Play();
   std::printf("level %d: %s after %.0f s and %d taps, %.0f s left, at most %d in the tray\n", level, ToText(game.end).c_str(), game.seconds,
               game.taps, game.secondsLeft, game.fullestTray);
@@ -229,7 +231,7 @@ constexpr Step kSteps[] = {
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
     {"level", "LEVEL", "pours a level, for a player who has come that far", PourLevel},
-    {"play", "LEVEL", "plays a level like a person, through touches", PlayLevel},
+    {"play", "[LEVEL]", "plays a level, or the one that has begun, like a person, through touches", PlayLevel},
     {"wins", "FROM TO TRIES [FIRST]", "plays these levels so many times each, and tells how often they are won", CountWins},
     {"photograph", "FROM TO", "pours these levels and keeps a picture of each in the data folder", Photograph},
     {"press", "X Y", "lays the finger there, or moves it there, and leaves it",

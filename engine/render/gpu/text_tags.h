@@ -17,6 +17,7 @@ struct TextStyle {
   float size = 60;
   Colour colour;
   std::optional<Colour> edge;
+  bool darkens = false;   // colours that the text is given
 
   bool operator==(const TextStyle&) const = default;
 };

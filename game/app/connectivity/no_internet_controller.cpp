@@ -47,7 +47,12 @@ void NoInternetController::HideBannerBackground() {
 }
 void NoInternetController::ShowBannerBackgroud() {
   if (AdsManager::I()->IsAdsRemoved()) return;
-  if (BannerBackground) BannerBackground->SetActive(true);
+  if (BannerBackground && !BannerBackground->ActiveSelf()) {   // it rises into sight
+    BannerBackground->SetActive(true);
+    tween::Of(BannerBackground).Kill();
+    BannerBackground->SetAnchoredPosition({0, -BannerBackground->Anchors().sizeDelta.y});
+    tween::MoveAnchored(BannerBackground, {0, 0}, 0.25f);
+  }
   LayDecoration();
 }
 void NoInternetController::SetActiveBanner(bool on) { ImageBanner->SetEnabled(on); }

@@ -2,12 +2,13 @@
 
 #include "engine/time/animator.h"
 #include "engine/ui/tweens.h"
+#include "game/app/state_manager.h"
 
 DESCRIBE(PopupFade, FIELDS(veil, stays, bringsContents) NEEDS(CanvasGroup))
 
 void PopupFade::OnCreate() {
   whole = Get<CanvasGroup>();
-  veilAlpha = veil->Alpha();
+  if (veil) veilAlpha = veil->Alpha();
 }
 
 // What the panel holds springs up piece by piece. What moves by itself is left alone.
@@ -25,17 +26,31 @@ void PopupFade::BringContents() {
   }
 }
 
+void PopupFade::Fade(float alpha, float seconds, Ease ease) {
+  fade.Kill();
+  fade = tween::Fade(whole, alpha, seconds).Ease(ease);
+}
+
 void PopupFade::OnLateUpdate() {
+  constexpr float kCome = 0.12f, kCover = 0.3f;
   const Ref<GameState> state = Get<GameState>();
-  if (std::exchange(shown, state->Status()) == state->Status()) return;
-  if (shown == StateStatus::DidEnter) {
+  if (std::exchange(shown, state->Status()) == state->Status()) {
+    if (shown != StateStatus::DidEnter || !StateManager::IsInstanceValid()) return;
+    const bool isCovered = StateManager::I()->IsCovered(state);
+    if (std::exchange(covered, isCovered) != isCovered) isCovered ? Fade(0, kCover, Ease::InQuad) : Fade(1, kCover);   // it stays dark between the two veils
+  } else if (shown == StateStatus::DidEnter) {
+    covered = false;
     tween::Of(whole).Kill();
-    whole->SetAlpha(1);
-    tween::Of(veil).Kill();
-    veil->SetAlpha(0);
-    tween::Fade(veil, veilAlpha, state->DurationIn());
+    whole->SetAlpha(0);
+    Fade(1, kCome);
+    if (veil) {
+      tween::Of(veil).Kill();
+      veil->SetAlpha(0);
+      tween::Fade(veil, veilAlpha, state->DurationIn());
+    }
     BringContents();
   } else if (shown == StateStatus::DidExit) {
-    tween::Fade(whole, 0, state->DurationOut() - stays).Delay(stays);
+    fade.Kill();
+    if (!tween::Of(whole).Any()) tween::Fade(whole, 0, state->DurationOut() - stays).Delay(stays);   // unless the popup does it
   }
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/time/tween.h"
 #include "game/app/game_state.h"
 
-// While a popup opens its veil fades in, while it closes all of it fades out. Lies beside the popup's GameState.
+// While a popup opens it comes quickly and its veil slowly, while it closes all of it fades out. Under another popup it can't be seen: two
+// panels and two veils at a time are too many. Lies beside the popup's GameState.
 class PopupFade : public Component {
   COMPONENT(PopupFade, Component)
 
@@ -12,10 +14,14 @@ class PopupFade : public Component {
 
  private:
   void BringContents();
+  void Fade(float alpha, float seconds, Ease ease = Ease::OutQuad);
+
   Ref<CanvasGroup> veil;
   float stays = 0;   // seconds before it fades out: for one with the same sky as the next
   bool bringsContents = true;   // not those of a popup whose own animation opens it
   Ref<CanvasGroup> whole;
+  Tween fade;
   float veilAlpha = 0;
+  bool covered = false;
   StateStatus shown = StateStatus::NotInitialized;
 };

@@ -87,6 +87,7 @@ void FreeCoinVideoPack::OnUse() {
 }
 
 void FreeCoinVideoPack::OnCreate() { button->onClick.Add(this, &FreeCoinVideoPack::OnClick); }
+void FreeCoinVideoPack::OnEnable() { sinceShown.Restart(); }
 
 void FreeCoinVideoPack::UpdateUI(const std::string& purchaseId) {
   ShopPack::UpdateUI(purchaseId);
@@ -105,6 +106,7 @@ void FreeCoinVideoPack::OnUpdate_() {
 }
 
 void FreeCoinVideoPack::OnClick() {
+  if (sinceShown.Seconds() < 0.6) return;   // it comes up below a finger that still taps for the free coins
   AdsManager::I()->ShowRewardVideo(
       [self = Ref<FreeCoinVideoPack>(this)](bool isRewarded) {
         if (!isRewarded || !self) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/offers/shop/shop_items.h"
 
@@ -46,6 +47,7 @@ class FreeCoinVideoPack : public Quinberry::Screen::Shop::ShopPack {
 
  protected:
   void OnCreate() override;
+  void OnEnable() override;
 
  private:
   void OnClick();
@@ -53,4 +55,5 @@ class FreeCoinVideoPack : public Quinberry::Screen::Shop::ShopPack {
   Ref<Text> videoCoinCount, videoTimeText;
   Ref<Node> countPanel, videoImage;
   Ref<Button> button;
+  Stopwatch sinceShown;
 };
