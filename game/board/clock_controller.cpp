@@ -174,13 +174,14 @@ void ClockController::SetActiveFreeze(bool isActive, bool anim) {
 void ClockController::PrepareAddTime() { isAddingTime = true; }
 
 void ClockController::AddTime(float amount) {
+  afterAddition = remainTime + amount;
   addition = tween::Value(
                  this, [this] { return remainTime; },
                  [this](float now) {
                    remainTime = now;
                    ShowTime(now);
                  },
-                 remainTime + amount, 1)
+                 afterAddition, 1)
                  .OnComplete([this] { isAddingTime = false; });
 }
 
@@ -207,6 +208,11 @@ Routine ClockController::RunAddTime() {
   }
   EndAddition();
   tween::Colour(TimeText, isFreeze ? kFrozen : kWhite, 0.2f);
+}
+
+float ClockController::RemainTimeSoon() const {
+  if (_isRunningRoutineAddtime) return _currentRemainingTime + _remainingTimeToAdd;
+  return addition.Running() ? afterAddition : remainTime;
 }
 
 // Whatever is still on its way arrives now: a level must never begin with a clock that stands still.

@@ -31,6 +31,7 @@ class ClockController : public Component {
 
   float MAXTime() const { return maxTime; }
   float RemainTime() const { return remainTime; }
+  float RemainTimeSoon() const;   // once all that was added has arrived
   bool IsTimeUp() const { return isTimeUp; }
   bool IsFreeze() const { return isFreeze; }
   float PercentTimePassed() const { return remainTime / maxTime; }   // what is left: 1 at the start
@@ -66,4 +67,5 @@ class ClockController : public Component {
   bool isAddingTime = false, _isRunningRoutineAddtime = false;
   float _currentRemainingTime = 0, _remainingTimeToAdd = 0, _totalTimeRunRoutineAddTime = 0;
   Tween addition;
+  float afterAddition = 0;
 };

@@ -1,11 +1,14 @@
 #include "game/flow/pre_boosters.h"
 
+#include "engine/ui/text.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/constant.h"
 #include "game/flow/save_load_manager.h"
 #include "game/player/player_data_manager.h"
+
+DESCRIBE(PreBoosterTitle, FIELDS(tooEarly))
 
 static constexpr PlayerDataEnum kOnTheWay = PlayerDataEnum::PreBoostersOnTheWay;   // a bit for each kind, in the order of All
 
@@ -51,4 +54,8 @@ void PreBoosters::Drop(std::span<const BoosterType> kinds) {
   if (!FirebaseRemoteConfigMgr::ResetSelectPrebooster) return;
   for (const BoosterType type : kinds)
     if (BoosterTypeExtensions::IsActive(type)) BoosterTypeExtensions::SetActive(type, false, true);
+}
+
+void PreBoosterTitle::OnEnable() {
+  if (std::ranges::none_of(PreBoosters::All, BoosterTypeExtensions::MeetLevelRequired)) Get<Text>()->SetText(tooEarly);
 }

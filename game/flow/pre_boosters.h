@@ -3,6 +3,7 @@
 #include <array>
 #include <span>
 
+#include "engine/scene/component.h"
 #include "engine/time/routine.h"
 #include "game/player/booster_type.h"
 
@@ -17,4 +18,11 @@ class PreBoosters {
   static void Arrive();                                   // the level is filled, and kept with what was taken along
   static void GiveBack();                                 // the app starts: it ended before they arrived
   static void Drop(std::span<const BoosterType> kinds);   // closed without playing: no longer chosen, if remote settings want that
+};
+
+// Invites to take one along; who has none of them yet reads how to get there.
+class PreBoosterTitle : public Component {
+  COMPONENT(PreBoosterTitle, Component)
+  void OnEnable() override;
+  std::string tooEarly;
 };

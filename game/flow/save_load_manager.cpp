@@ -53,7 +53,7 @@ void SaveLoadManager::UpdateGameData() {
   const auto clock = GameManager::I()->ClockController;
   const auto panel = CollectThingUI::I();
   const auto counter = WeeklyCollectUI::I();
-  const ValueMap data = {{"remainTime", clock->remainTime},
+  const ValueMap data = {{"remainTime", clock->RemainTimeSoon()},
                          {"maxTime", clock->maxTime},
                          {"starCount", StateManager::I()->StateGame->StarCount},
                          {"usingExtraBox", board->ExtraBoxActivated},

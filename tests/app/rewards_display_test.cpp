@@ -81,9 +81,9 @@ TEST_F(RewardsDisplayTest, LayoutsPlaceTheItems) {
     return text;
   };
   EXPECT_EQ(places(1, FloatingRewardLayout::Parallel), "0,100 ");
-  EXPECT_EQ(places(2, FloatingRewardLayout::Circle, true), "-96,100 96,100 ");
-  EXPECT_EQ(places(3, FloatingRewardLayout::Circle), "0,273 -150,14 150,14 ");
-  EXPECT_EQ(places(4, FloatingRewardLayout::Circle, true), "-68,168 -68,32 68,32 68,168 ");
+  EXPECT_EQ(places(2, FloatingRewardLayout::Circle, true), "-144,100 144,100 ");
+  EXPECT_EQ(places(3, FloatingRewardLayout::Circle), "0,359 -224,-30 224,-30 ");
+  EXPECT_EQ(places(4, FloatingRewardLayout::Circle, true), "-113,213 -113,-13 113,-13 113,213 ");
   EXPECT_EQ(places(5, FloatingRewardLayout::Parallel), "-55,220 55,165 -55,110 55,55 -55,0 ");
   EXPECT_EQ(places(7, FloatingRewardLayout::Parallel), "-55,340 55,285 -55,230 55,175 -55,120 55,65 -55,340 ");
   EXPECT_EQ(places(0, FloatingRewardLayout::Circle), "");
@@ -97,7 +97,7 @@ TEST_F(RewardsDisplayTest, ItemsAppearRiseAndGo) {
   EXPECT_TRUE(Shows());
   Run(0.4);
   EXPECT_EQ(Texts(), "+50 +1h30m* +2 ");
-  EXPECT_NEAR(panel->GetNode()->AllBelow<FloatingReward>()[0]->GetNode()->Position().y, middle.y + 273 * panel->Get<Canvas>()->ScaleFactor(), 1);
+  EXPECT_NEAR(panel->GetNode()->AllBelow<FloatingReward>()[0]->GetNode()->Position().y, middle.y + 359 * panel->Get<Canvas>()->ScaleFactor(), 1);
   Shot("reward-fly-out-1");
   Run(0.4);
   Shot("reward-fly-out-2");

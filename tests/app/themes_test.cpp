@@ -31,9 +31,11 @@ TEST_F(ThemesTest, TheThemeButtonSwitchesColoursAndPicturesThereAndBack) {
   Tap("Page/Button");
   EXPECT_TRUE(GameData::IsDarkTheme());
   EXPECT_FALSE(StateHome::ShouldCheckAutoShow);
+  Run(0.3);
   EXPECT_EQ(title->Colour(), Colour::Hex(0xF0E0D0));
   EXPECT_EQ(look(), "card-violet sign-star 0.7");
   Tap("Page/Button");
+  Run(0.3);
   EXPECT_EQ(title->Colour(), Colour::Hex(0x102030));   // a text comes back to its light colour, too
   EXPECT_EQ(look(), "card sign-sound 0");
   EXPECT_EQ(told, "dark light ");

@@ -58,7 +58,10 @@ TEST_F(ClockTest, TimeIsAddedWhileItStandsStill) {
   Run(1);
   EXPECT_EQ(Clock()->remainTime, 20);
   Clock()->AddTime(60);
-  Run(1.1);
+  Run(0.5);
+  EXPECT_LT(Clock()->remainTime, 80);
+  EXPECT_EQ(Clock()->RemainTimeSoon(), 80) << "what a saved level keeps";
+  Run(0.6);
   EXPECT_NEAR(Clock()->remainTime, 80, 0.2);
 
   Clock()->Init(20, 90);
@@ -67,6 +70,7 @@ TEST_F(ClockTest, TimeIsAddedWhileItStandsStill) {
   Clock()->AddTimeWithColor(30, {});
   Run(0.7);
   EXPECT_LT(Clock()->remainTime, 80);
+  EXPECT_EQ(Clock()->RemainTimeSoon(), 80);
   Run(0.2);
   EXPECT_NEAR(Clock()->remainTime, 80, 0.2);
 

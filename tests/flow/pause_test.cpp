@@ -109,6 +109,9 @@ TEST_F(PauseTest, StarsThatWouldBeLostAreShownFirst) {
   Press("Pause/Panel/Contents/Restart");
   EXPECT_FALSE(Scene::TryFind("ConfirmRestart/Panel/PanelPreBooster")->IsActive());
   EXPECT_TRUE(Scene::TryFind("ConfirmRestart/Panel/PanelLoseItem")->IsActive());
+  const std::string row = "ConfirmRestart/Panel/PanelLoseItem/Back/MainPanel";
+  EXPECT_NEAR(Scene::TryFind(row + "/Stars")->WorldRect().Centre().x, Scene::TryFind(row)->WorldRect().Centre().x, 1)
+      << "what is alone stands in the middle";
   Press("ConfirmRestart/Panel/Frame/Close");
   EXPECT_TRUE(IsOpen("Pause"));
   Press("Pause/Panel/Contents/Restart");

@@ -45,6 +45,20 @@ TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedOnceAndGivesNothing) {
   EXPECT_EQ(Find<Text>("FeatureNotification/Panel/Continue/Button/Text")->GetText(), "Continue") << "another feature, another text";
 }
 
+TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedAfterWhatThePlayerOpened) {
+  GameData::SetCurrentLevel(11);
+  GameData::SetChangedCoinValue();
+  FirebaseRemoteConfigMgr::AutoShowLimit = 0;
+  StateHome::ShouldPlayAnimationIncreaseProgress = true;   // stars fly first
+  Scene::Load(0);
+  while (!IsOpen("StateBoosterSelect") && !IsOpen("FeatureNotification")) Frames(), StateManager::Initialized ? TapAt({540, 280}) : Frames();
+  Run(3);
+  EXPECT_TRUE(IsOpen("StateBoosterSelect") && !IsOpen("FeatureNotification"));
+  StateManager::I()->ExitPopUp();
+  Run(1);
+  EXPECT_TRUE(IsOpen("FeatureNotification"));
+}
+
 TEST_F(HomeMomentsTest, CoinsAreCountedUpAfterTheFact) {
   StartGame(25);
   GameData::SetCoin(200);

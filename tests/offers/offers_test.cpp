@@ -145,7 +145,8 @@ TEST_F(OffersTest, SavingsAreCountedInAndTheStarsFollow) {
     double tap, end;   // seconds
     std::string first, last;
   };
-  for (const Case& c : {Case{5800, 0, 3.2, "5500", "6000"}, {5800, 1.6, 2.4, "5500", "6000"}, {6000, 0, 3.4, "FULL", "FULL"}, {500, 0, 3.2, "500", "1000"}}) {
+  for (const Case& c :
+       {Case{5800, 0, 3.2, "5500", "6000"}, {5800, 1.6, 2.4, "5500", "6000"}, {6000, 0, 3.4, "FULL", "FULL"}, {500, 0, 3.2, "500", "1000"}}) {
     PiggyBankController::SetPiggyBankProgress(c.saved);
     StateManager::I()->LoadPopup("PiggyBankAnimation");
     const auto counter = Scene::TryFind("PiggyBankAnimation/Panel/CoinTextHolder/PiggyQuantity")->Get<Text>();
@@ -372,7 +373,8 @@ TEST_F(OffersTest, EndlessBoostersShareOneTime) {
   Run(1);
   const auto row = Scene::TryFind("StateSpecialOffer/Panel/Frame/ItemList/Pre/Items");
   for (const auto& [line, plate, each] : {std::tuple("PreBooster,90,true", "+1h30m", ""), {"PreBooster,3", "", "x3"}}) {
-    for (const auto& item : row->AllBelow<Quinberry::Screen::Shop::BaseItem>(Node::Hidden::Included)) item->UpdateUI(InAppPurchaseConfig::RewardData::Parse(line));
+    for (const auto& item : row->AllBelow<Quinberry::Screen::Shop::BaseItem>(Node::Hidden::Included))
+      item->UpdateUI(InAppPurchaseConfig::RewardData::Parse(line));
     const auto shown = [&](const char* text) { return row->Find(text)->IsActive() ? row->Find(text)->Get<Text>()->GetText() : ""; };
     EXPECT_EQ(shown("Time/Text"), plate);
     EXPECT_EQ(shown("2/Text"), each);

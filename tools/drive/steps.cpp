@@ -277,8 +277,8 @@ constexpr Step kSteps[] = {
        Player::Frames();
      }},
     {"remote", "KEY JSON", "sets a remote value for the next fetch", SetRemoteValue},
-    {"answer", "CALL JSON", "how a service answers from now on: {\"failure\": \"no fill\", \"delay\": 2, \"calls\": 1}, cancelled, silent, done, values",
-     SetAnswer},
+    {"answer", "CALL JSON",
+     "how a service answers from now on: {\"failure\": \"no fill\", \"delay\": 2, \"calls\": 1}, cancelled, silent, done, values", SetAnswer},
     {"store", "KEY [TYPE] [VALUE]", "prints a stored entry, or writes it as int, float or text", StoreEntry},
 };
 

@@ -158,8 +158,11 @@ void ModelPainter::UseModelProgram(const Target& target, const Mat4& camera) con
   Set(program, "camera", camera);
   Set(program, "toShadow", toShadow);
   SetDisc(program, kTapsOnModels[isCoarse], kSoftOnModels / shadowWidth);
-  SetEye(program, camera);
+  const Mat4 back = camera.Inverse();
+  const Vec3 toViewer = (back.Point({0, 0, -1}) - back.Point({0, 0, 0})).Normalized();
+  Set(program, "toViewer", toViewer);
   Set(program, "toSun", light.toSun);
+  Set(program, "between", (light.toSun + toViewer).Normalized());
   Set(program, "sun", Vec3(light.sun.r, light.sun.g, light.sun.b) * light.strength);
   Set(program, "sky", Vec3(light.sky.r, light.sky.g, light.sky.b));
   Set(program, "earth", Vec3(light.ground.r, light.ground.g, light.ground.b));
@@ -205,7 +208,12 @@ void ModelPainter::Draw(Target& target, const Mat4& camera) {
     upload.insert(upload.end(), kind->solid.begin(), kind->solid.end());
   }
   Upload(upload);
-  for (const Kind* kind : order) DrawKind(*kind, kind->first, kind->solid.size());
+  constexpr int kKindsAtOnce = 15;   // without a graphics chip, other processors light these while the next are placed
+  int placed = 0;
+  for (const Kind* kind : order) {
+    DrawKind(*kind, kind->first, kind->solid.size());
+    if (isCoarse && ++placed % kKindsAtOnce == 0) glFlush();
+  }
   glBindVertexArray(0);
 }
 

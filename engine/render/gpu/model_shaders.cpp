@@ -32,14 +32,17 @@ layout(location = 3) in vec4 direction;
 layout(location = 7) in vec4 tint;
 layout(location = 8) in vec4 look;
 uniform vec4 paints[16];
-out vec4 normal, colour, at;   // with: grey, and 2 more when it takes shadows; gloss; alpha
-out float touched;
+uniform mat4 toShadow;
+uniform vec4 level;            // a place's height: along xyz, from w
+out vec4 normal, colour, at;   // with: grey, and 2 more when it takes shadows; gloss; and the height
+out vec2 faded;                // alpha; whether a heap takes its light
 void main() {
-  touched = look.w;
-  at = vec4(Place(vec4(corner * 2., 1)), tint.a);
-  normal = vec4(Place(vec4(direction.xyz, 0)), look.x + look.z * 2.);
+  vec3 place = Place(vec4(corner * 2., 1)), n = Place(vec4(direction.xyz, 0));
+  normal = vec4(n, look.x + look.z * 2.);
   colour = vec4(paints[paint].rgb * tint.rgb * mix(.5, 1., open), min(paints[paint].a * look.y, 1.));
-  gl_Position = camera * vec4(at.xyz, 1);
+  at = vec4((toShadow * vec4(place + normalize(n) * .03, 1)).xyz, dot(level.xyz, place) + level.w);
+  faded = vec2(tint.a, look.w);
+  gl_Position = camera * vec4(place, 1);
 })";
 
 // How much of the sun arrives. Taps on a disc blur the edge of a shadow; the chip itself mixes the four nearest dots of each.
@@ -57,37 +60,37 @@ float Sun(vec3 p) {
 // How much of the sky a heap keeps away from a place in it, from a blurred map of what stands above each of four heights.
 const char* kHeap = R"(
 uniform sampler2D heights;
-uniform vec4 level;   // a place's height: along xyz, from w
-uniform vec3 heap;    // one over the size of the target; whether there is one
+uniform vec3 heap;   // one over the size of the target; whether there is one
 vec4 Above() { return texture(heights, gl_FragCoord.xy * heap.xy) * heap.z; }
-float Closed(vec3 p) {
-  float high = dot(level.xyz, p) + level.w, part = fract(high);
+float Closed(float high) {
+  float part = fract(high);
   vec4 above = Above(), near = max(1. - abs(high - vec4(0, 1, 2, 3)), 0.);
   float s = 10. * max(dot(above, near) - part * (1. - part) - .02, 0.) + above.x * max(1. - high * .5, 0.);
   return s / (s + 1.);
 }
 )";
 
+// Most of the time of a drawing without a graphics chip goes by here. So the viewer is far away, and powers are near enough.
 const char* kModelFragment = R"(
 in vec4 normal, colour, at;
-in float touched;
-uniform mat4 toShadow;
-uniform vec4 eye;   // a place, or a direction when w is 0
-uniform vec3 toSun, sun, sky, earth, up;
+in vec2 faded;
+uniform vec3 toViewer, toSun, between, sun, sky, earth, up;
 out vec4 result;
 void main() {
-  vec3 n = normalize(normal.xyz), v = normalize(eye.xyz - at.xyz * eye.w), h = normalize(toSun + v);
+  vec3 n = normalize(normal.xyz);
   float facing = dot(n, toSun), seen = max(facing, 0.);
-  if (normal.w > 1.5 && seen > 0.) seen *= Sun((toShadow * vec4(at.xyz + n * .03, 1)).xyz);
+  if (normal.w > 1.5 && seen > 0.) seen *= Sun(at.xyz);
   vec3 ambient = mix(earth, sky, dot(n, up) * .5 + .5);
-  float shine = pow(max(dot(n, h), 0.), mix(16., 90., colour.a)) * colour.a * mix(.25, 1., min(seen * 4., 1.));
-  float away = 1. - max(dot(n, v), 0.), rim = away * away * away * .22;
+  float x = max(dot(n, between), 0.), x4 = x * x * x * x, x16 = x4 * x4 * x4 * x4;
+  float shine = mix(x16, x16 * x16 * x16 * x16, colour.a) * colour.a * mix(.25, 1., min(seen * 4., 1.));
+  float away = 1. - max(dot(n, toViewer), 0.), rim = away * away * away * .22;
   vec3 lit = colour.rgb * (ambient * .78 + sun * (seen * .92 + max(facing * .5 + .5, 0.) * .10)) + shine * sun + rim * vec3(.8, .9, 1.) * (.3 + .7 * colour.rgb);
-  lit *= mix(vec3(1), vec3(.02, 0, .01) + .3 * colour.rgb, Closed(at.xyz) * touched);   // its own colour, darker: never grey
+  lit *= mix(vec3(1), vec3(.02, 0, .01) + .3 * colour.rgb, Closed(at.w) * faded.y);   // its own colour, darker: never grey
   lit = min(lit, 1.667);
-  lit = pow(lit * (1.2 - .36 * lit), vec3(1. / 2.2));
+  lit *= 1.2 - .36 * lit;
+  lit = sqrt(lit) * (1.1 - .1 * lit);   // to the power of 1 / 2.2
   float grey = normal.w > 1.5 ? normal.w - 2. : normal.w;
-  result = vec4(mix(lit, vec3(dot(lit, vec3(.3, .59, .11))), grey), 1) * at.a;
+  result = vec4(mix(lit, vec3(dot(lit, vec3(.3, .59, .11))), grey), 1) * faded.x;
 })";
 
 const char* kShadowVertex = R"(

@@ -6,7 +6,7 @@
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 
-DESCRIBE(CoinPart, FIELDS(Coin, CoinValue) OPERATIONS(DoAnimIncreaseGem) INTERFACE)
+DESCRIBE(CoinPart, FIELDS(Coin, CoinValue) OPERATIONS(DoAnimIncreaseGem, OpenShop) INTERFACE)
 
 void CoinPart::OnCreate() {
   GameData::OnCoinChanged->Add(this, &CoinPart::OnBalanceChanged);
@@ -24,6 +24,8 @@ void CoinPart::OnLateUpdate() {
   isStale = false;
   UpdateCoinText();
 }
+
+void CoinPart::OpenShop() { StateManager::I()->LoadPopup("Shop"); }
 
 void CoinPart::UpdateCoinText() { UpdateCoinText(GameData::DidChangeCoinValue() ? GameData::GetCoin() : GameData::GetOldCoin()); }
 void CoinPart::UpdateCoinText(int value) {

@@ -35,7 +35,8 @@ void PopupFade::OnLateUpdate() {
   constexpr float kCome = 0.12f, kCover = 0.3f;
   const Ref<GameState> state = Get<GameState>();
   if (std::exchange(shown, state->Status()) == state->Status()) {
-    if (shown != StateStatus::DidEnter || !StateManager::IsInstanceValid()) return;
+    const bool fillsScreen = !veil || veilAlpha == 1;   // what opens above is seen before it
+    if (shown != StateStatus::DidEnter || fillsScreen || !StateManager::IsInstanceValid()) return;
     const bool isCovered = StateManager::I()->IsCovered(state);
     if (std::exchange(covered, isCovered) != isCovered) isCovered ? Fade(0, kCover, Ease::InQuad) : Fade(1, kCover);   // it stays dark between the two veils
   } else if (shown == StateStatus::DidEnter) {

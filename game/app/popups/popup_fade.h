@@ -3,8 +3,8 @@
 #include "engine/time/tween.h"
 #include "game/app/game_state.h"
 
-// While a popup opens it comes quickly and its veil slowly, while it closes all of it fades out. Under another popup it can't be seen: two
-// panels and two veils at a time are too many. Lies beside the popup's GameState.
+// While a popup opens it comes quickly and its veil slowly, while it closes all of it fades out. Under another popup it can't be seen, unless
+// it fills the screen: two panels and two veils at a time are too many. Lies beside the popup's GameState.
 class PopupFade : public Component {
   COMPONENT(PopupFade, Component)
 

@@ -66,7 +66,7 @@ List<Vec3> PanelFloatingReward::GetListPositionByLayout(Vec3 position, Vec3 scal
   List<Vec3> positions;
   if (layout == FloatingRewardLayout::Circle) {
     const int first = count == 2 ? 90 : count == 4 ? 45 : 0;
-    const float crowded = 210 * static_cast<float>(count) / (2 * std::numbers::pi_v<float>);   // a whole package needs a larger ring
+    const float crowded = 250 * static_cast<float>(count) / (2 * std::numbers::pi_v<float>);   // a whole package needs a larger ring
     const float radius = std::max(useLocalPosition ? _radius : 1.8f * _radius, crowded);
     for (int i = 0; i < count; i++)
       positions.Add(GetPositionInCircle(center, radius, static_cast<float>(first + i * (360 / count))));

@@ -2,6 +2,7 @@
 
 #include "engine/render/model_renderer.h"
 #include "engine/ui/text.h"
+#include "engine/ui/tweens.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(ColorChangableComponent, FIELDS(_componentType, originColor, changedColor, originTexture, changedTexture, _spriteOrigin, _spriteChanged,
@@ -18,9 +19,31 @@ void ColorChangableComponent::OnCreate() {
   if (autoUpdateTheme) Show(GameData::IsDarkTheme());
 }
 
+constexpr float kChange = 0.25f;
+
+// The new picture is there at once, the old one fades away above it.
+static void FadeAway(const Image& image) {
+  const Ref<Node> before = Node::Make("Before", image.GetNode());
+  before->SetAsFirst();
+  before->SetAnchors({0, 0}, {1, 1});
+  before->SetSizeDelta({0, 0});
+  const Ref<Image> old = before->Add<Image>();
+  old->SetSprite(image.Sprite());
+  old->SetColour(image.Colour());
+  old->SetTakesTouches(false);
+  tween::Fade(old, 0, kChange).OnComplete([before] { Destroy(before); });
+}
+
 void ColorChangableComponent::Show(bool dark) {
+  const bool isChange = std::exchange(shown, dark) == !dark && IsRunning();   // else it takes its first look
   if (_imageGrayScale) _imageGrayScale->SetGrey(dark ? 0.7f : 0);
   if (_meshRendererGrayScale) _meshRendererGrayScale->SetModel(dark ? changedTexture : originTexture);
-  if (_maskableGraphic) _maskableGraphic->SetColour(dark ? changedColor : originColor);
-  if (_image) _image->SetSprite(dark ? _spriteChanged : _spriteOrigin);
+  if (_maskableGraphic) {
+    change.Kill();
+    change = tween::Colour(_maskableGraphic, dark ? changedColor : originColor, isChange ? kChange : 0);
+  }
+  if (_image) {
+    if (isChange) FadeAway(*_image);
+    _image->SetSprite(dark ? _spriteChanged : _spriteOrigin);
+  }
 }

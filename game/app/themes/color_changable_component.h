@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/tween.h"
 #include "engine/ui/image.h"
 
 class ModelRenderer;
@@ -30,4 +31,6 @@ class ColorChangableComponent : public Component {
   Ref<Graphic> _imageGrayScale, _maskableGraphic;
   Ref<Image> _image;
   Ref<ModelRenderer> _meshRendererGrayScale;
+  Tween change;
+  std::optional<bool> shown;   // dark or not
 };

@@ -36,5 +36,5 @@ void LoseTagHardLevel::UpdateUI() {
     difficultyTagUI->Init(true, false);
     difficultyTagUI->PlayAnimation();
   }
-  if (layoutElement) layoutElement->ignoreLayout = !isShown;
+  if (layoutElement) layoutElement->ignoreLayout = !difficultyTagUI->GetNode()->ActiveSelf();   // a tag that multiplies nothing hides itself
 }
