@@ -1,6 +1,8 @@
 #include "game/app/canvas_loading.h"
 
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/tweens.h"
 
 DESCRIBE(CanvasLoading)
 
@@ -12,5 +14,9 @@ void CanvasLoading::OnCreate() {
 Ref<CanvasLoading> CanvasLoading::Instance() { return *instance ? *instance : Scene::FindFirst<CanvasLoading>(); }
 
 void CanvasLoading::Hide() {
-  if (const Ref<CanvasLoading> canvas = Instance()) Destroy(canvas->GetNode());
+  const Ref<CanvasLoading> canvas = Instance();
+  const Ref<CanvasGroup> whole = canvas ? canvas->GetNode()->Ensure<CanvasGroup>() : nullptr;
+  if (!whole || !whole->BlocksTouches()) return;   // it goes already
+  whole->SetBlocksTouches(false);
+  tween::Fade(whole, 0, 0.3f).OnComplete([canvas] { Destroy(canvas->GetNode()); });
 }

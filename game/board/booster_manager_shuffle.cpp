@@ -23,13 +23,12 @@ bool LiesOnBoard(const Ref<DragableObject>& object) {
 
 bool BoosterManager::OnShuffle() {
   if (_shuffleCountDown) return false;
-  WallManager::I()->RoofBoundary->SetActive(true);
-
   Objects objects;
   for (const auto& object : GameLogicController::I()->dragableObjects)
     if (LiesOnBoard(object)) objects.push_back(object);
   std::stable_sort(objects.begin(), objects.end(),
                    [](const auto& a, const auto& b) { return a->GetNode()->Position().y < b->GetNode()->Position().y; });
+  WallManager::I()->RoofBoundary->SetActive(!objects.empty());   // the first one that is let go takes it away
 
   ShuffleActiveEffect->SetActive(true);
   ShuffleActiveEffect->Play();

@@ -41,7 +41,7 @@ void ClockController::Init(float current, float max) {
   isFreeze = false;
   SetActiveFreeze(false, false);
   Display()->UpdateBoosterUI();
-  isTimeUp = false;
+  isTimeUp = isCounted = false;
   remainTime = current;
   maxTime = max;
   ShowHurry(false);
@@ -93,6 +93,11 @@ Routine ClockController::RunClear() {
   SetActiveFreeze(false, false);
   ShowHurry(false);
   if (GameManager::I()->currentLevel != 0) co_await Seconds(0.5);
+  // Time that was tapped before the last three may still be on its way. It counts, but never while the rest is counted down.
+  const double patience = Time::Real() + 2;
+  co_await While([=, this] { return isAddingTime && Time::Real() < patience; });
+  EndAddition();
+  isCounted = true;
   float counted = 0;
   while (remainTime > 0) {
     remainTime -= kStep;
@@ -187,6 +192,7 @@ void ClockController::AddTime(float amount) {
 
 // Several in quick succession become one longer run to the sum of them all.
 void ClockController::AddTimeWithColor(float amount, Colour color) {
+  if (isCounted) return;
   isAddingTime = true;
   _remainingTimeToAdd += amount;
   tween::Colour(TimeText, color, 0.2f);

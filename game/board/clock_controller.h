@@ -61,6 +61,7 @@ class ClockController : public Component {
   std::vector<Ref<Node>> hurryLooks;
 
   bool isTimeUp = false, isFreeze = false, isHurrying = false;
+  bool isCounted = false;   // the rest has become stars: what comes too late changes nothing
   float freezeTimeCounter = 0;
   RoutineHandle runningOut;
 

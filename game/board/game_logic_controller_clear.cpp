@@ -1,3 +1,4 @@
+#include "game/ads/ad_break_noti.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
 #include "game/ads/audio_ads_manager.h"
@@ -55,6 +56,7 @@ bool HasPopup(const std::string& name) { return StateManager::I()->FindPopupByNa
 void GameLogicController::OnClear() {
   const auto root = GameManager::I();
   AudioAdsManager::RemoveIconAd();
+  if (const auto notice = AdBreakNoti::I()) notice->OnHide();   // it counts no further
   const bool taught = PanelTutorial::IsRunningTutorial;
   PanelTutorial::IsRunningTutorial = false;
   PanelTutorial::Hide();

@@ -62,7 +62,7 @@ void GameLogicController::OnPointerDrag() {
 }
 
 void GameLogicController::OnPointerUp() {
-  if (!std::exchange(_mouseState, false)) return;   // pressed where the board doesn't hear it
+  _mouseState = false;
   Select(nullptr);
   const Ref<DragableObject> object = GetClickedObject();
   if (!MayTap(object)) return;

@@ -286,7 +286,11 @@ void GameManager::FillBoard(GameLogicController& board, bool isRestart) {
 
 void GameManager::CheckAndSaveGame() { SaveLoadManager::CheckAndSaveGame(); }
 
-void GameManager::OnPause(bool paused) { paused ? CheckAndSaveGame() : ShowSplashAd(); }
+void GameManager::OnPause(bool paused) {
+  if (!paused) return ShowSplashAd();
+  if (const auto board = GameLogicController::I()) board->ClearBeforeTheAppEnds();
+  CheckAndSaveGame();
+}
 
 void GameManager::ShowSplashAd() {
   if (!AbleToShowSplashAd()) {

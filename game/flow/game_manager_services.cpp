@@ -17,6 +17,7 @@
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/game_manager.h"
+#include "game/home/auto_show_popup_handler.h"
 #include "game/levels/level_manager.h"
 #include "game/online/login_manager.h"
 #include "game/player/game_data.h"
@@ -61,7 +62,10 @@ void GameManagerServices::InitVormelSDK() {
     if (product) RemoveAdWithDurationManager::I()->AddDuration(product->productId);   // the store may know a product that the catalogue has lost
     if (StateManager::IsInstanceValid()) StateManager::I()->UpdateAbleToShowOfflinePopup();
   });
-  IAPSubscription::OnPurchaseSubscription->Set([] { AdsManager::I()->PurchaseRemoveAdsWithDuration(); });
+  IAPSubscription::OnPurchaseSubscription->Set([] {
+    AdsManager::I()->PurchaseRemoveAdsWithDuration();
+    AutoShowPopupHandler::CheckRemoveAdAvailable();   // home offers it no more
+  });
   IAPSubscription::OnSubscriptionExpired->Set([] { AdsManager::I()->SubscriptionExpired(); });
   GameEventLog::InitTrackAdsFail();
   if (const auto remote = FirebaseRemoteConfigMgr::I()) remote->WaitForLoaded([] { RemoveAdWithDurationManager::I()->Init(); });

@@ -307,6 +307,7 @@ void StateTimeUp::OnNoThanksClicked() {
     return;
   }
   isDecided = true;
+  if (PanelLoseItem->GetNode()->Size().y == 0) PanelLoseItem->SetActive(false);   // it has nothing to show
   if (!AdsLimiter::CanShowInter(AdsLimitType::Normal)) return GiveUp();
   AdsManager::I()->ShowInterstitial(
       [self = Ref<StateTimeUp>(this)](bool) {

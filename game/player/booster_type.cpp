@@ -74,16 +74,9 @@ void BoosterTypeExtensions::CheckUsingBooster(BoosterType type) {
 
 bool BoosterTypeExtensions::isUnlimitedTime(BoosterType type) { return GetRemainingTime(type) > TimeSpan(); }
 
-// Time for a booster that isn't unlocked yet waits for that moment, or who buys it early gets nothing. Until then the first of all days
-// plus that time is stored as its end.
-static bool IsWaiting(DateTime end) { return end > DateTime::kMin && end.Year() < 1000; }
-
 DateTime BoosterTypeExtensions::GetUnlimitedExpiryDate(BoosterType type) {
   if (!CanBeUnlimitableBooster(type)) return Time::Now().Date();
-  const DateTime end = DateTime::FromBinaryText(Store::GetText(PlayerPrefUnlimitExpiryDateKey(type), "0")).value_or(DateTime::kMin);
-  if (!IsWaiting(end) || !MeetLevelRequired(type)) return end;
-  SetUnlimitedExpiryDate(type, Expiry::Extended(end, end - DateTime::kMin));
-  return GetUnlimitedExpiryDate(type);
+  return DateTime::FromBinaryText(Store::GetText(PlayerPrefUnlimitExpiryDateKey(type), "0")).value_or(DateTime::kMin);
 }
 
 void BoosterTypeExtensions::SetUnlimitedExpiryDate(BoosterType type, DateTime dateTime) {
@@ -91,9 +84,7 @@ void BoosterTypeExtensions::SetUnlimitedExpiryDate(BoosterType type, DateTime da
 }
 
 void BoosterTypeExtensions::IncreaseUnlimitedTime(BoosterType type, TimeSpan span) {
-  const DateTime end = GetUnlimitedExpiryDate(type);
-  const bool waits = !MeetLevelRequired(type) && Expiry::Left(end) <= TimeSpan();
-  SetUnlimitedExpiryDate(type, waits ? (IsWaiting(end) ? end : DateTime::kMin) + span : Expiry::Extended(end, span));
+  SetUnlimitedExpiryDate(type, Expiry::Extended(GetUnlimitedExpiryDate(type), span));
 }
 
 TimeSpan BoosterTypeExtensions::GetRemainingTime(BoosterType type) {

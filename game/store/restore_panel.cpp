@@ -1,7 +1,8 @@
 #include "game/store/restore_panel.h"
 
-#include "engine/time/tween.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
+#include "engine/ui/tweens.h"
 #include "game/core/update_manager.h"
 #include "game/store/iap_manager.h"
 
@@ -10,7 +11,7 @@ namespace VormelLibs {
 DESCRIBE(RestorePanel, FIELDS(txtRestoreStatus, waitingTime) OPERATIONS(CheatShow, CheatHide))
 
 namespace {
-constexpr float kTimeOut = 5;
+constexpr float kTimeOut = 5, kFade = 0.15f;
 }   // namespace
 
 void RestorePanel::OnCreate() {
@@ -25,6 +26,11 @@ void RestorePanel::Show(const std::string& msg, bool callFromRestore) {
   panel->isShowed = panel->isStarted = true;
   Log::Info("RestorePanel - Show msg: " + msg);
   panel->timeOut = 0;
+  const auto whole = panel->GetNode()->Ensure<CanvasGroup>();
+  if (!panel->GetNode()->ActiveSelf()) whole->SetAlpha(0);
+  whole->SetBlocksTouches(true);
+  tween::Of(whole).Kill();
+  tween::Fade(whole, 1, kFade).Unscaled();
   panel->SetActive(true);
   didCallFromRestore = callFromRestore;
   UpdateStatus(msg);
@@ -65,8 +71,12 @@ void RestorePanel::InstantHide() {
   panel->Close();
 }
 
+// What opens next, such as an advertisement, comes before it has faded: nothing is seen between them.
 void RestorePanel::Close() {
-  SetActive(false);
+  const auto whole = GetNode()->Ensure<CanvasGroup>();
+  whole->SetBlocksTouches(false);
+  tween::Of(whole).Kill();
+  tween::Fade(whole, 0, kFade).Unscaled().OnComplete([panel = Ref<RestorePanel>(this)] { panel->SetActive(false); });
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, {this, &RestorePanel::CheckTimeOut});
 }
 

@@ -49,3 +49,18 @@ TEST_F(AdBreakTest, ItIsAnnouncedAndGivesPlayBack) {
   Run(12);
   EXPECT_FALSE(IsOffered());
 }
+
+TEST_F(AdBreakTest, ItsNoticeGoesWithTheLevel) {
+  StartLevel(25);
+  AudioAdsManager::RemoveIconAd();
+  PanelTutorial::Hide();
+  PanelTutorial::IsRunningTutorial = false;
+  AdsLimiter::AdInterTime = 0.0f;
+  AdsLimiter::ResetLimitInter(AdsLimitType::AdBreak);
+  AdsLimiter::AdBreakTime = 8.0f;
+  for (int i = 0; i < 20 && Notice() == "hidden"; i++) Run(0.5);
+  EXPECT_EQ(Notice(), "Ad will appear in 5s");
+  GameLogicController::I()->CheatNextLevel();
+  Run(0.5);
+  EXPECT_EQ(Notice(), "hidden");
+}

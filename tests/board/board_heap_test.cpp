@@ -32,17 +32,17 @@ TEST_F(BoardHeapTest, NothingHangsInTheAirOrLeavesTheBoard) {
   RunUntil(&Physics::IsSleeping, 6);
   for (const auto& object : std::vector(Board()->dragableObjects))   // from below, the worst that can happen
     if (object->GetNode()->Position().y < 0.4f) Board()->ManualRemoveObject(object);
-  const auto settle = [this] {
-    RunUntil(&Physics::IsSleeping, 8);
-    std::vector<float> heights;
-    for (const auto& object : Board()->dragableObjects) heights.push_back(object->GetNode()->Position().y);
-    return heights;
+  RunUntil(&Physics::IsSleeping, 8);
+  const auto heights = [] {
+    std::vector<float> all;
+    for (const auto& object : Board()->dragableObjects) all.push_back(object->GetNode()->Position().y);
+    return all;
   };
-  const auto before = settle();
+  const auto before = heights();
   Physics::Renew();   // there nothing remembers what held it
-  Run(1.5);
-  const auto after = settle();
-  for (size_t i = 0; i < before.size(); i++) EXPECT_LT(before[i] - after[i], 0.1f) << Board()->dragableObjects[i]->UniqueID;
+  Run(0.2);           // what hung falls by 0.5 meanwhile, what leant on others only begins to slide
+  const auto after = heights();
+  for (size_t i = 0; i < before.size(); i++) EXPECT_LT(before[i] - after[i], 0.2f) << Board()->dragableObjects[i]->UniqueID;
 
   EXPECT_TRUE(BoosterManager::I()->OnShuffle());
   Run(5);

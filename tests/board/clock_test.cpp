@@ -99,3 +99,19 @@ TEST_F(ClockTest, WhatIsLeftBecomesStars) {
     EXPECT_EQ(Shown(), "00:00");
   }
 }
+
+// The last three may be tapped while the icon of a booster still flies to the clock.
+TEST_F(ClockTest, TimeThatArrivesAfterTheWinCountsOnce) {
+  GameManager::I()->currentLevel = 4;
+  for (const double arrival : {0.3, 0.52, 1.2}) {
+    Find<StateGame>("Game")->StarCount = 0;
+    Clock()->Init(150, 200);
+    Clock()->PrepareAddTime();
+    Clock()->OnClear();
+    Run(arrival);
+    Clock()->AddTimeWithColor(30, {});
+    Run(4 - arrival);
+    EXPECT_EQ(Find<StateGame>("Game")->StarCount, 6) << arrival;
+    EXPECT_EQ(Shown(), "00:00");
+  }
+}

@@ -59,6 +59,21 @@ TEST_F(PlayTest, AWholeLevelIsPlayedByTouchesAndLeadsToTheNext) {
   RunUntil([] { return Shows("StarMultiple"); });
 }
 
+TEST_F(PlayTest, ATapCountsWhenTheFingerWasTooEarly) {
+  StartLevel(4);
+  const auto highest = *std::max_element(Board()->dragableObjects.begin(), Board()->dragableObjects.end(),
+                                         [](const auto& a, const auto& b) { return a->GetNode()->Position().y < b->GetNode()->Position().y; });
+  const Vec2 at = Root().CameraMain->WorldToScreen(highest->GetNode()->Position()).XY();
+  Root().disableTouch = true;
+  Input::ReportPointer(at, true);
+  Frames(3);
+  EXPECT_FALSE(Board()->MouseState());
+  Root().disableTouch = false;
+  Input::ReportPointer(at, false);
+  Frames();
+  EXPECT_EQ(Board()->holdObjects.size(), 1u);
+}
+
 TEST_F(PlayTest, AToyIsLetGoWhenAPopupComesUnderTheFinger) {
   StartLevel(4);
   const auto toy = OneOfEach()[0];

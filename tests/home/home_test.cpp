@@ -36,7 +36,9 @@ TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
   EXPECT_EQ(Scene::Active(), 0);
   Run(0.4);
   EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
-  EXPECT_FALSE(Scene::TryFind("Splash"));
+  EXPECT_TRUE(Scene::TryFind("Splash"));
+  Run(0.4);
+  EXPECT_FALSE(Scene::TryFind("Splash"));   // it has faded
   EXPECT_TRUE(StateHome::Find()->IsShown());
   EXPECT_FALSE(StateManager::I()->IsShieldEnabled());
 }

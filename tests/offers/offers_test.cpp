@@ -285,6 +285,7 @@ TEST_F(OffersTest, AVipGoesOnFiveTimesADayAndClaimsOnceAWeek) {
   IAPManager::I()->BuyProduct("vip_week");
   Run(3);
   ASSERT_TRUE(StateVipSubscription::IsSubscribed());
+  EXPECT_FALSE(DelegateButtonManager::IsButtonActive("remove_ad")) << "ads are off already";
   for (int i = 0; i < 3; i++) VipSubscriptionUtilities::UseFreeContinue();
   EXPECT_EQ(VipSubscriptionUtilities::GetRemainingFreeContinue(), 5) << "the day's first question fills them up";
   VipSubscriptionUtilities::UseFreeContinue();

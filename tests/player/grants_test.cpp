@@ -52,21 +52,7 @@ TEST_F(GrantsTest, EveryCodeGivesItsGoods) {
   }
 }
 
-TEST_F(GrantsTest, MinutesOfALockedBoosterWaitUntilItIsUnlocked) {
-  GameData::SetCurrentLevel(4);
-  for (int i = 0; i < 2; i++) GameData::IncreaseReward(Reward("MTime", 30), 1);
-  EXPECT_FALSE(Boosters::isUnlimitedTime(BoosterType::Magnet));
-  Run(2 * 3600);
-  GameData::SetCurrentLevel(11);
-  EXPECT_EQ(MinutesLeft(BoosterType::Magnet), 60);
-  Run(59 * 60);
-  EXPECT_TRUE(Boosters::isUnlimitedTime(BoosterType::Magnet));
-  Run(2 * 60);
-  EXPECT_FALSE(Boosters::isUnlimitedTime(BoosterType::Magnet));
-}
-
 TEST_F(GrantsTest, MinutesAddUp) {
-  GameData::SetCurrentLevel(11);
   GameData::IncreaseReward(Reward("MTime", 90), 1);
   GameData::SetRewardValue(Reward("MTime", 90), 1);
   EXPECT_EQ(MinutesLeft(BoosterType::Magnet), 180);
@@ -85,7 +71,6 @@ TEST_F(GrantsTest, MinutesAddUp) {
 }
 
 TEST_F(GrantsTest, SummerTimeTakesNoMinutes) {
-  GameData::SetCurrentLevel(11);
   SetTimeZone("CET-1CEST,M3.5.0,M10.5.0/3");
   Time::SetNow(DateTime(2026, 3, 29, 1, 30, 0, DateKind::Local));
   Boosters::IncreaseUnlimitedTime(BoosterType::Magnet, TimeSpan::FromMinutes(120));

@@ -242,7 +242,7 @@ TEST_F(PurchasesTest, TheOverlayNeverStaysForGood) {
   RestorePanel::Show("one");
   RestorePanel::Hide("NO INTERNET");
   RestorePanel::Show("two");   // the first one's end hides it, as before, and it is over then
-  Run(1.1);
+  Run(1.3);
   EXPECT_FALSE(panel->IsActive());
   EXPECT_FALSE(RestorePanel::IsStarted());
 }

@@ -84,7 +84,7 @@ void main() {
 #ifdef SPECIAL
   if (shine >= 0.) {
     float from = place.x + place.y * .35 - mix(-.25, 1.6, shine);
-    c.rgb += c.a * smoothstep(.2, .05, abs(from)) * .55 * (1. - c.rgb);
+    c.rgb += c.a * smoothstep(.15, .03, abs(from)) * (c.rgb + .12) * (1. - c.rgb);   // lighter in its own colour, not grey
   }
   int count = masks & 3;
   if (count > 0) c *= Seen(0);

@@ -20,12 +20,10 @@ void StateShopNotifyPurchase::OnEnter(bool isAnim) {
 void StateShopNotifyPurchase::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
   if (!_parameter.Purchased) return;
-  // The popup may be gone by then. The rewards come while it fades, so that it stays dark around them.
-  tween::Call(durationOut / 4, [rewards = _parameter.RewardDatas] {
-    if (rewards) GameData::PlayAnimationIncreaseReward(rewards, {}, {}, true, 1, true, false, FloatingRewardLayout::Circle);
-  });
-  tween::Call(durationOut, [callback = _parameter.Callback] {
-    if (callback) callback();
+  tween::Call(durationOut, [parameter = _parameter] {   // the popup may be gone by then
+    if (parameter.RewardDatas)
+      GameData::PlayAnimationIncreaseReward(parameter.RewardDatas, {}, {}, false, 1, true, false, FloatingRewardLayout::Circle);
+    if (parameter.Callback) parameter.Callback();
   });
 }
 
