@@ -95,6 +95,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void OnDragableObjectsRemove(bool isMatch);   // whoever took objects out of play calls this
   void UpdatePairCount();
   void GameClear();
+  void ClearBeforeTheAppEnds();   // a win that still sweeps up boosters counts now: the app may never come back
   void OnClear();
   void AfterClockAddStar();
   void DecideWhereToGo();   // to the clear popup, or to a new pack's
@@ -142,6 +143,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   void CheckOutOfSpace();
   void CheckAdBreak();
   Routine ClearAllBoosterObjectBeforeEnd();
+  void SweepNext();
   void ShowPopup();
 
   Routine CheckUsingBoosters();
@@ -161,6 +163,8 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
   std::vector<Shared<ObjectData>> specialObjectTemplates;
 
   Objects leaving;   // threes that don't merge yet
+  Objects toSweep;   // boosters that nobody used, after the last three
+  RoutineHandle sweeping;
   Ref<Node> _target;
   bool _isOutOfBox = false, _isComplete = false, _isSpawning = false, _mouseState = false;
   int underWay = 0, session = 0;

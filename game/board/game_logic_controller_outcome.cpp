@@ -145,7 +145,7 @@ void GameLogicController::CheckWon() {
   GameManager::I()->OnPause_();
   if (std::any_of(dragableObjects.begin(), dragableObjects.end(), [](const auto& object) { return object->IsBoosterObject(); })) {
     BoosterManager::I()->StopAllPendingBooster();
-    StartRoutine(ClearAllBoosterObjectBeforeEnd());
+    sweeping = StartRoutine(ClearAllBoosterObjectBeforeEnd());
   } else {
     GameClear();
   }
@@ -198,16 +198,29 @@ void GameLogicController::CheckAdBreak() {
 // ---------------------------------------------------------------- the end of a won level
 
 Routine GameLogicController::ClearAllBoosterObjectBeforeEnd() {
-  Objects boosters;
-  std::copy_if(dragableObjects.begin(), dragableObjects.end(), std::back_inserter(boosters),
+  toSweep.clear();
+  std::copy_if(dragableObjects.begin(), dragableObjects.end(), std::back_inserter(toSweep),
                [](const auto& object) { return object->IsBoosterObject(); });
-  std::sort(boosters.begin(), boosters.end(), [](const auto& a, const auto& b) { return a->GetNode()->Position().x < b->GetNode()->Position().x; });
-  for (const Ref<DragableObject>& booster : boosters) {
-    BoosterManager::I()->SpawnBoosterObjectSwipeEffect(booster);
+  std::sort(toSweep.begin(), toSweep.end(), [](const auto& a, const auto& b) { return a->GetNode()->Position().x < b->GetNode()->Position().x; });
+  while (!toSweep.empty()) {
+    SweepNext();
     co_await Constant::wait100ms;
   }
   co_await Constant::wait1000ms;
   co_await Constant::wait1000ms;
+  GameClear();
+}
+
+void GameLogicController::SweepNext() {
+  const Ref<DragableObject> booster = toSweep.front();
+  toSweep.erase(toSweep.begin());
+  BoosterManager::I()->SpawnBoosterObjectSwipeEffect(booster);
+}
+
+void GameLogicController::ClearBeforeTheAppEnds() {
+  if (!sweeping) return;
+  sweeping.Stop();
+  while (!toSweep.empty()) SweepNext();
   GameClear();
 }
 

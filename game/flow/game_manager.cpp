@@ -36,11 +36,11 @@
 #include "game/flow/state_game.h"
 #include "game/flow/state_time_up.h"
 #include "game/flow/tutorial/panel_tutorial.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/level_manager.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/new_pack_controller.h"
 #include "game/levels/object_loader.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
@@ -286,7 +286,11 @@ void GameManager::FillBoard(GameLogicController& board, bool isRestart) {
 
 void GameManager::CheckAndSaveGame() { SaveLoadManager::CheckAndSaveGame(); }
 
-void GameManager::OnPause(bool paused) { paused ? CheckAndSaveGame() : ShowSplashAd(); }
+void GameManager::OnPause(bool paused) {
+  if (!paused) return ShowSplashAd();
+  if (const auto board = GameLogicController::I()) board->ClearBeforeTheAppEnds();
+  CheckAndSaveGame();
+}
 
 void GameManager::ShowSplashAd() {
   if (!AbleToShowSplashAd()) {

@@ -188,7 +188,10 @@ void SaveLoadManager::RestoreObject(const Value& saved) {
   const auto board = GameLogicController::I();
   const Ref<DragableObject> object = board->InitDraggableObject(node, id, static_cast<int>(saved["index"].Number()), -1, role);
   object->InitStep2(position, angles, nullptr, false);
-  if (saved["isHold"].Get<bool>()) board->AddObjectToHolder(object, false, false);
+  if (saved["isHold"].Get<bool>())
+    board->AddObjectToHolder(object, false, false);
+  else if (object->IsOut())
+    object->Relocate();   // a magnet was carrying it away: nobody could reach it there
 }
 
 // It teaches to take something back, so there must be something in the tray.

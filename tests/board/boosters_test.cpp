@@ -1,3 +1,4 @@
+#include "engine/scene/frame.h"
 #include "engine/ui/button.h"
 #include "game/app/state_manager.h"
 #include "game/board/booster_launch.h"
@@ -220,6 +221,23 @@ TEST_F(BoostersTest, WhatIsLeftOfThemAtTheEndIsWorthACoin) {
   Run(2.3);
   EXPECT_EQ(Left(), 0);
   EXPECT_EQ(GameData::GetCoin(), coins + 2) << "for those that nobody could use";
+}
+
+TEST_F(BoostersTest, AWinCountsEvenWhenTheAppEndsWhileTheyAreSweptUp) {
+  Play();
+  Drop(SSObjectType::Undo), Drop(SSObjectType::Freeze);
+  const int coins = GameData::GetCoin(), level = GameData::GetCurrentLevel();
+  for (const auto& object : GameLogicController::Objects(Board()->dragableObjects))
+    if (!object->IsBoosterObject()) Board()->ManualRemoveObject(object);
+  Board()->OnDragableObjectsRemove(false);
+  Frames();
+  EXPECT_EQ(GameData::GetCurrentLevel(), level);
+  Frame::Pause();
+  EXPECT_EQ(GameData::GetCurrentLevel(), level + 1);
+  Frame::Resume();
+  Run(5);
+  EXPECT_EQ(GameData::GetCurrentLevel(), level + 1);
+  EXPECT_EQ(GameData::GetCoin(), coins + 2);
 }
 
 TEST_F(BoostersTest, LightningStrikesInTheTrayToo) {

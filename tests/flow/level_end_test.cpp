@@ -85,6 +85,17 @@ TEST_F(LevelInPlayTest, TheFirstContinueIsFreeOnceForEachWayToLose) {
   }
 }
 
+TEST_F(LevelInPlayTest, TheFreeContinueWaitsWhenTheAppEndsDuringTheOffer) {
+  PlayerDataManager::DeleteValue(PlayerDataEnum::FreeFirstTimeContinue);
+  PlayerDataManager::DeleteValue(PlayerDataEnum::TimeUpCount);
+  for (int i = 0; i < 2; i++) {
+    Lose(true);
+    EXPECT_FALSE(Shows("TimeUp/CoinPart")) << i;
+    StateManager::I()->ExitPopUp();
+    Run(1);
+  }
+}
+
 // What is offered, by the remote table and without one.
 TEST_F(LevelEndTest, ContinuesFollowTheTable) {
   const std::string table = R"({"TimeUpContinue":{"Values":[

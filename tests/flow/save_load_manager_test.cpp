@@ -29,6 +29,7 @@ TEST_F(SaveLoadManagerTest, AnInterruptedLevelComesBackAsItWas) {
   Board()->ContinueCount = 2;
   Display()->StarCount = 7;
   Run(1);
+  objects[21]->GetNode()->SetPosition({0, 0, -11});   // a magnet carries it away
   Tap("Game/Panel/TopRight/Pause");
   Run(1);
   const std::string text = GameData::GetGameData(), tray = Tray(), hidden = objects[20]->UniqueID;
@@ -48,6 +49,7 @@ TEST_F(SaveLoadManagerTest, AnInterruptedLevelComesBackAsItWas) {
   EXPECT_TRUE(Board()->ExtraBoxActivated);
   ASSERT_EQ(Board()->dragableObjects.size(), count);
   EXPECT_LT((Board()->dragableObjects[0]->GetNode()->Position() - place).Length(), 0.2f);
+  EXPECT_FALSE(Board()->dragableObjects[21]->IsOut());
   const auto box = std::find_if(Board()->dragableObjects.begin(), Board()->dragableObjects.end(),
                                 [](const auto& object) { return object->ObjectType == GameLogicController::Role::Hidden; });
   ASSERT_NE(box, Board()->dragableObjects.end());

@@ -1,6 +1,7 @@
 #include "game/meta/daily_reward/panel_button_claim_daily_reward.h"
 
 #include "engine/ui/text.h"
+#include "engine/ui/tweens.h"
 #include "game/app/buttons/g_button.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
@@ -22,7 +23,17 @@ void PanelButtonClaimDailyReward::SetInteractable(bool on) const {
   for (const Ref<Button>& button : Buttons()) button->SetInteractable(on);
 }
 void PanelButtonClaimDailyReward::ShowOnly(std::initializer_list<Ref<Button>> shown) const {
-  for (const Ref<Button>& button : Buttons()) button->SetActive(std::find(shown.begin(), shown.end(), button) != shown.end());
+  for (const Ref<Button>& button : Buttons()) {
+    tween::Of(button->GetNode()).Kill();
+    button->GetNode()->SetLocalScale({1, 1, 1});
+    button->SetActive(std::find(shown.begin(), shown.end(), button) != shown.end());
+  }
+}
+void PanelButtonClaimDailyReward::ShrinkAway() const {
+  for (const Ref<Button>& button : Buttons()) {
+    tween::Of(button->GetNode()).Kill();
+    tween::Scale(button, 0, 0.2f).Ease(Ease::InBack).OnComplete([button] { button->SetActive(false); });
+  }
 }
 
 void PanelButtonClaimDailyReward::SetAction(const std::array<Action<>, 4>& actions) {
@@ -39,8 +50,9 @@ void PanelButtonClaimDailyReward::UpdateUI(bool hasReward, bool canClaim) {
   SetInteractable(hasReward || canClaim);
   if (!isDue) {
     if (isVip && canClaim) return SetInteractable(false);
+    if (canClaim) return ShrinkAway();   // it was claimed just now
     ShowOnly({});
-    if (!canClaim) textNextReward->SetActive(true);
+    textNextReward->SetActive(true);
     return;
   }
   if (isVip) {

@@ -22,6 +22,7 @@ class PanelButtonClaimDailyReward : public Component, public IPanelButtonClaim {
  private:
   std::array<Ref<Button>, 4> Buttons() const { return {buttonClaim, buttonClaimBonus, buttonClaimWithTextOnly, buttonClaimVip}; }
   void SetInteractable(bool on) const;
+  void ShrinkAway() const;
   void ShowOnly(std::initializer_list<Ref<Button>> shown) const;
 
   Ref<Button> buttonClaim, buttonClaimBonus, buttonClaimVip, buttonClaimWithTextOnly;

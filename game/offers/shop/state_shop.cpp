@@ -259,6 +259,10 @@ void StateShop::OnMoreClicked() {
   if (CurrentAudience) InitUI(CurrentAudience->More);
   ButtonMoreOffers->SetActive(false);
   Scroll->SetVertical(true);
+  if (const auto all = Scroll->TryGet<CanvasGroup>()) {
+    all->SetAlpha(0);
+    tween::Fade(all, 1, 0.25f);
+  }
 }
 
 void StateShop::OnClicked() {
