@@ -76,7 +76,7 @@ TEST_F(LevelInPlayTest, TheFirstContinueIsFreeOnceForEachWayToLose) {
     PlayerDataManager::DeleteValue(PlayerDataEnum::TimeUpCount);
     for (size_t i = 0; i < c.losses.size(); i++) {
       Lose(c.losses[i]);
-      EXPECT_FALSE(Shows("TimeUp/CoinPart"));
+      EXPECT_FALSE(Shows("TimeUp/Safe/CoinPart"));
       Tap("TimeUp/Panel/ButtonMain");
       Run(1);
       EXPECT_FALSE(IsOpen("TimeUp"));
