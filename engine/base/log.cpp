@@ -31,11 +31,6 @@ void Log::SetPrinting(bool on) {
   printing = on;
 }
 
-bool Log::Printing() {
-  const std::lock_guard lock(mutex);
-  return printing;
-}
-
 std::vector<LogEntry> Log::Take() {
   const std::lock_guard lock(mutex);
   std::vector<LogEntry> out(std::make_move_iterator(kept.begin()), std::make_move_iterator(kept.end()));

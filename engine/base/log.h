@@ -20,7 +20,6 @@ void Error(std::string text);
 
 // The game turns printing off at its start. Entries are still kept, for tests and tools.
 void SetPrinting(bool on);
-bool Printing();
 
 std::vector<LogEntry> Take();   // what was written since the last call, at most the newest 10,000 entries
 

@@ -107,7 +107,3 @@ bool RigidBody::IsSleeping() const {
   const btRigidBody* const rigid = RigidOf(actor);
   return rigid && !rigid->isActive();
 }
-
-void RigidBody::WakeUp() {
-  if (btRigidBody* const rigid = RigidOf(actor)) rigid->activate(true);
-}

@@ -41,7 +41,6 @@ class RigidBody : public Component {
   void AddTorque(Vec3 torque, Push push = Push::Force);
 
   bool IsSleeping() const;   // it lies still until something touches it
-  void WakeUp();
 
   static constexpr float kFastestSpin = 7;
 

@@ -136,19 +136,6 @@ std::vector<Ref<Node>> Scene::Roots() {
   return roots;
 }
 
-Ref<Node> Scene::FindByName(std::string_view name) {
-  for (const Ref<Node>& root : Roots()) {
-    Ref<Node> found;
-    root->EachBelow(Node::Hidden::Skipped, [&](const Node& n) {
-      if (n.Name() != name) return false;
-      found = const_cast<Node*>(&n);
-      return true;
-    });
-    if (found) return found;
-  }
-  return nullptr;
-}
-
 Ref<Node> Scene::TryFind(const std::string& path) {
   const Ref<Node> found = SceneHolder::Get().scene->TryFind(path);
   return found ? found : SceneHolder::Get().kept->TryFind(path);

@@ -19,8 +19,7 @@ class Scene {
   static Ref<T> FindFirst();
   template <class T>
   static std::vector<Ref<T>> FindAll(Node::Hidden hidden = Node::Hidden::Skipped);
-  static Ref<Node> FindByName(std::string_view name);   // active ones, at any depth
-  static Ref<Node> TryFind(const std::string& path);    // from the roots, hidden ones too: "Home/Panel/Title"
+  static Ref<Node> TryFind(const std::string& path);   // from the roots, hidden ones too: "Home/Panel/Title"
   static std::vector<Ref<Node>> Roots();
 
   // ---- for the engine and its tools

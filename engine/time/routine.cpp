@@ -141,7 +141,3 @@ void StopAllRoutines() {
   }
   Sweep();
 }
-
-size_t RoutineCount() {
-  return static_cast<size_t>(std::count_if(all.begin(), all.end(), [](const auto& r) { return !r->ended; }));
-}

@@ -134,4 +134,3 @@ void StopRoutinesOf(const Component* owner);
 void RunRoutines();                      // the pass of a frame
 void RunRoutinesAt(Wait::Kind moment);   // EndOfFrame or PhysicsStep
 void StopAllRoutines();
-size_t RoutineCount();

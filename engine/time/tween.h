@@ -106,7 +106,6 @@ TweenMaker TurnLocal(NodeArgument node, Vec3 angles, float seconds);
 TweenMaker TurnBy(NodeArgument node, Vec3 angles, float seconds);   // added to its local angles, also more than 360
 TweenMaker Along(NodeArgument node, Path path, float seconds);
 // Swings out by `strength` and back. Elasticity 0 never swings to the other side.
-TweenMaker PunchPosition(NodeArgument node, Vec3 strength, float seconds, int vibrations = 10, float elasticity = 1);
 TweenMaker PunchScale(NodeArgument node, Vec3 strength, float seconds, int vibrations = 10, float elasticity = 1);
 TweenMaker PunchTurn(NodeArgument node, Vec3 angles, float seconds, int vibrations = 10, float elasticity = 1);
 

@@ -139,9 +139,6 @@ TweenMaker TurnBy(NodeArgument node, Vec3 angles, float seconds) {
   return Change(node, &Node::LocalAngles, &Node::SetLocalAngles, angles, seconds).Relative();
 }
 TweenMaker Along(NodeArgument node, Path path, float seconds) { return Made<PathTween>(node, seconds, std::move(path)); }
-TweenMaker PunchPosition(NodeArgument node, Vec3 strength, float seconds, int vibrations, float elasticity) {
-  return Punch(node, &Node::LocalPosition, &Node::SetLocalPosition, strength, seconds, vibrations, elasticity);
-}
 TweenMaker PunchScale(NodeArgument node, Vec3 strength, float seconds, int vibrations, float elasticity) {
   return Punch(node, &Node::LocalScale, &Node::SetLocalScale, strength, seconds, vibrations, elasticity);
 }

@@ -41,15 +41,6 @@ void Control::SetInteractable(bool on) {
   ShowState();
 }
 
-void Control::SetNormalColour(::Colour next) {
-  normalColour = next;
-  ShowState();
-}
-void Control::SetDisabledColour(::Colour next) {
-  disabledColour = next;
-  ShowState();
-}
-
 Ref<Graphic> Control::TargetGraphic() const { return targetGraphic ? targetGraphic : TryGet<Graphic>(); }
 
 void Control::ShowState() {

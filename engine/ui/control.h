@@ -17,9 +17,6 @@ class Control : public Component, public PointerDownHandler, public PointerUpHan
 
   Ref<Graphic> TargetGraphic() const;   // the one that shows its state: as set, else its own node's
   void SetPressedSprite(Shared<Sprite> sprite) { pressedSprite = std::move(sprite); }
-  void SetDisabledSprite(Shared<Sprite> sprite) { disabledSprite = std::move(sprite); }
-  void SetNormalColour(::Colour next);
-  void SetDisabledColour(::Colour next);
   void ShowState();   // after its colours or sprites were changed
 
   void OnPointerDown(const PointerEvent& event) override;

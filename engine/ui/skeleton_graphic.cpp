@@ -62,7 +62,6 @@ const SkeletonData::Animation* SkeletonGraphic::Find(const std::string& name) co
   return nullptr;
 }
 
-bool SkeletonGraphic::HasAnimation(const std::string& name) const { return Find(name); }
 std::string SkeletonGraphic::CurrentAnimation() const { return queue.empty() ? "" : queue.front().animation->name; }
 
 void SkeletonGraphic::SetAnimation(const std::string& name, bool loop, std::function<void()> onComplete) {

@@ -12,8 +12,7 @@ class SkeletonGraphic : public Graphic {
   void SetAnimation(const std::string& name, bool loop, std::function<void()> onComplete = {});
   // After the last one, `delay` seconds from its start on; 0: when its round ends. `mix` seconds long the last one flows into it.
   void AddAnimation(const std::string& name, bool loop, float delay = 0, std::function<void()> onComplete = {}, std::optional<float> mix = {});
-  std::string CurrentAnimation() const;   // empty when none plays
-  bool HasAnimation(const std::string& name) const;
+  std::string CurrentAnimation() const;           // empty when none plays
   void SetMix(float seconds) { mix = seconds; }   // how long one flows into the next, unless told otherwise
   void Advance(float seconds);                    // beside the clock: several figures need not move alike
   void SetMirrored(bool on) { mirrored = on; }

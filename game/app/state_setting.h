@@ -46,7 +46,7 @@ class StateSetting : public GameState, public ISocialServicesConstant {
   void OnEnable() override;
   void OnStart() override;
   void OnDisable() override;
-  Ref<Node> GetParentTransformForMessage() override { return moveablePanel->Child(0); }
+  Ref<Node> GetParentTransformForMessage() override { return moveablePanel; }
   Vec2 GetMessageStartPosition() override { return {0, 50}; }
   Vec2 GetMessageEndPosition() override { return {0, 120}; }
 

@@ -9,7 +9,7 @@
 #include "game/board/combo_bar.h"
 #include "game/events/game_event_manager.h"
 #include "game/home/state_home.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/object_loader.h"
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/online/qbx_social_account_data.h"

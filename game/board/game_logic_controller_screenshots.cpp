@@ -12,8 +12,8 @@
 #include "game/flow/game_manager.h"
 #include "game/flow/state_booster_selection.h"
 #include "game/flow/state_game.h"
-#include "game/levels/new_pack_controller.h"
 #include "game/levels/object_loader.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/win_streak/ufo_data.h"
 #include "game/player/game_data.h"
 

@@ -7,7 +7,7 @@
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/sound/audio_system.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/local_model_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"

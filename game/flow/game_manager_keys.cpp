@@ -7,7 +7,7 @@
 #include "game/board/game_logic_controller.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/state_game.h"
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 

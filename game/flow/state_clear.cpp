@@ -18,7 +18,7 @@
 #include "game/flow/game_manager.h"
 #include "game/flow/go_home.h"
 #include "game/home/state_home.h"
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
 #include "game/meta/win_streak/panel_increase_ufo_rush.h"

@@ -1,8 +1,8 @@
 #include "engine/device/files.h"
 #include "game/flow/state_game.h"
-#include "game/levels/level_difficulty_theme_container.h"
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/object_loader.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/player/game_data.h"
 
 namespace {

@@ -141,6 +141,7 @@ void StateStarMultiple::OnMultipleClaimClicked() {
 
 void StateStarMultiple::Multiply(int times) {
   if (std::exchange(isDecided, true)) return;
+  buttonRewardedAd->StopCheck();   // the next video must not make it green again while the stars are counted
   Report("RV_STAR_MULTI");
   StateManager::I()->EnableShield();
   oldStarChest = GetDataLevelChest();

@@ -199,8 +199,9 @@ bool StateTimeUp::ShouldShowFreeFirstContinue() {
 }
 
 void StateTimeUp::InitFirstTimeFreeValue() {   // who met the offer before anything was free has had the first time
-  if (!PlayerDataManager::HasValue(kFreeFirst) && PlayerDataManager::GetValue<int>(PlayerDataEnum::TimeUpCount) > 0)
-    PlayerDataManager::SetValue(kFreeFirst, kNone);
+  if (PlayerDataManager::HasValue(kFreeFirst)) return;
+  const bool hadIt = PlayerDataManager::GetValue<int>(PlayerDataEnum::TimeUpCount) > 0;
+  PlayerDataManager::SetValue(kFreeFirst, hadIt ? kNone : kBoth);   // kept at once: the app may end during the offer
 }
 
 void StateTimeUp::CheckUpdateValueFreeFirstTimeContinue() {

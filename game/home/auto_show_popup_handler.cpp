@@ -9,7 +9,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/home/state_home.h"
-#include "game/levels/special_pack.h"
+#include "game/levels/packs/special_pack.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"

@@ -37,7 +37,7 @@
 #include "game/home/panel_button_container.h"
 #include "game/levels/config_manager.h"
 #include "game/levels/data_loader_helper.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/remote_level_storage_version.h"
 #include "game/meta/chests/claim_chest_animation.h"

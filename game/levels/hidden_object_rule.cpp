@@ -1,4 +1,4 @@
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/local_model_manager.h"
 #include "game/player/tutorial_rule.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/levels/level_difficulty_reward_utils.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
 
 // Sizes and times of levels by rules instead of the level table, and what kind of level is due. Levels are stored ones: the first is 0.
 class LevelManager : public SceneSingleton<LevelManager> {

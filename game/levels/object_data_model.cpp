@@ -1,7 +1,7 @@
 #include "game/levels/object_data_model.h"
 
 #include "game/levels/config_manager.h"
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/packs/new_pack_controller.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/render/model_renderer.h"
 #include "engine/scene/template.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/levels/special_object_type_extensions.h"
 #include "game/levels/visible_size.h"
 #include "game/player/game_data.h"

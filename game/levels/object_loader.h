@@ -2,8 +2,8 @@
 
 #include "engine/scene/assets.h"
 #include "game/core/singletons.h"
+#include "game/levels/packs/special_pack.h"
 #include "game/levels/special_object_manager.h"
-#include "game/levels/special_pack.h"
 
 // The pools that levels draw their objects from, and the templates of those objects.
 class ObjectLoader : public SceneSingleton<ObjectLoader> {

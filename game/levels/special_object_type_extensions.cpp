@@ -1,8 +1,8 @@
 #include "game/levels/special_object_type_extensions.h"
 
 #include "engine/time/time.h"
+#include "game/levels/packs/special_pack.h"
 #include "game/levels/special_object_manager.h"
-#include "game/levels/special_pack.h"
 #include "game/player/game_data.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "game/flow/save_load_manager.h"
 #include "game/home/state_home.h"
-#include "game/levels/new_pack_controller.h"
 #include "game/levels/object_loader.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/online/firebase_auth.h"

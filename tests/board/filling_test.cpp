@@ -1,8 +1,8 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/level_manager.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/player/game_data.h"
 #include "tests/board/board_rig.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/level_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"

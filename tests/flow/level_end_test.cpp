@@ -76,12 +76,23 @@ TEST_F(LevelInPlayTest, TheFirstContinueIsFreeOnceForEachWayToLose) {
     PlayerDataManager::DeleteValue(PlayerDataEnum::TimeUpCount);
     for (size_t i = 0; i < c.losses.size(); i++) {
       Lose(c.losses[i]);
-      EXPECT_FALSE(Shows("TimeUp/CoinPart"));
+      EXPECT_FALSE(Shows("TimeUp/Safe/CoinPart"));
       Tap("TimeUp/Panel/ButtonMain");
       Run(1);
       EXPECT_FALSE(IsOpen("TimeUp"));
       EXPECT_EQ(PlayerDataManager::GetValue<int>(PlayerDataEnum::FreeFirstTimeContinue), c.stored[i]);
     }
+  }
+}
+
+TEST_F(LevelInPlayTest, TheFreeContinueWaitsWhenTheAppEndsDuringTheOffer) {
+  PlayerDataManager::DeleteValue(PlayerDataEnum::FreeFirstTimeContinue);
+  PlayerDataManager::DeleteValue(PlayerDataEnum::TimeUpCount);
+  for (int i = 0; i < 2; i++) {
+    Lose(true);
+    EXPECT_FALSE(Shows("TimeUp/CoinPart")) << i;
+    StateManager::I()->ExitPopUp();
+    Run(1);
   }
 }
 

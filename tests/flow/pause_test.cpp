@@ -2,7 +2,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/pre_boosters.h"
 #include "game/flow/state_booster_selection.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/player/booster_type.h"
 #include "tests/flow/flow_rig.h"
 

@@ -7,7 +7,7 @@
 #include "game/flow/tutorial/additional/additional_tutorial_items.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/flow/tutorial/panel_tutorial_extension.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"

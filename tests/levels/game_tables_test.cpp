@@ -1,7 +1,7 @@
 #include "engine/render/model_renderer.h"
 #include "engine/scene/element_file.h"
-#include "game/levels/new_pack_controller.h"
 #include "game/levels/object_data_base.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "tests/levels/levels_fixture.h"
 
 // The tables and models that the game ships. An error in the log fails these tests, too.

@@ -1,9 +1,9 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/levels/level_difficulty_tag_ui.h"
-#include "game/levels/level_difficulty_theme_container.h"
-#include "game/levels/level_difficulty_themes.h"
+#include "game/levels/difficulty/level_difficulty_tag_ui.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_themes.h"
 #include "game/levels/level_manager.h"
 #include "tests/levels/levels_fixture.h"
 

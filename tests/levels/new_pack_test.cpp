@@ -1,9 +1,9 @@
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
-#include "game/levels/level_difficulty_theme_container.h"
-#include "game/levels/new_pack_controller.h"
-#include "game/levels/special_pack.h"
-#include "game/levels/state_special_pack.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
+#include "game/levels/packs/new_pack_controller.h"
+#include "game/levels/packs/special_pack.h"
+#include "game/levels/packs/state_special_pack.h"
 #include "tests/home/quiet_home.h"
 #include "tests/levels/levels_fixture.h"
 

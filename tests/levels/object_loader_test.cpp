@@ -1,4 +1,4 @@
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/packs/new_pack_controller.h"
 #include "game/levels/special_object_type_extensions.h"
 #include "game/player/player_data_manager.h"
 #include "tests/levels/levels_fixture.h"

@@ -65,7 +65,9 @@ TEST_F(ChestsTest, TheFifthLevelOpensTheLevelChestOnce) {
   chest->OnClaimClick();   // both buttons, and the film's answer, may come in the same second
   chest->OnClaimBonus();
   EXPECT_EQ(GameData::GetCoin(), 2 * coins);
-  Run(2);
+  Run(1);
+  EXPECT_EQ(Find<Text>("Home/Panel/Top/Coins/Text")->GetText(), "0");   // all of them are still flying
+  Run(1);
   EXPECT_FALSE(StateManager::I()->IsPopupShowing("OpenChest"));
   EXPECT_EQ(TextOf("LevelChest"), "5/10");
   EXPECT_EQ(PlayerDataManager::GetValue<int>(PlayerDataEnum::LevelChestValue), 5);

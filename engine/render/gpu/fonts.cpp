@@ -98,8 +98,6 @@ int Fonts::Face(std::string_view name) const {
   throw std::runtime_error("no font is called '" + std::string(name) + "'" + DidYouMean(name, {kWeights.begin(), kWeights.end()}));
 }
 
-int Fonts::Bolder(int face) const { return std::max(face, std::min(face + 1, kBehindFace - 1)); }
-
 int Fonts::FaceWith(int face, uint32_t character) const { return TTF_GlyphIsProvided32(Get(face).measure.get(), character) ? face : kBehindFace; }
 
 float Fonts::Advance(int face, uint32_t character) const {

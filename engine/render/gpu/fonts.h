@@ -26,7 +26,6 @@ class Fonts {
   ~Fonts();
 
   int Face(std::string_view name) const;               // a weight, or the file of another typeface; throws when there is none
-  int Bolder(int face) const;                          // for <b>
   int FaceWith(int face, uint32_t character) const;    // the face itself or the one behind it
   float Advance(int face, uint32_t character) const;   // how far the pen moves on
   float Kerning(int face, uint32_t left, uint32_t right) const;

@@ -30,20 +30,6 @@ bool AdmobDynamicFloor::CheckCanUsePostBid(AdType adType) {
   return PostBidManager::I()->RemoteConfig().IsAdFormatEnabled(adType, Partner::Admob) && _isInitialized;
 }
 
-void AdmobDynamicFloor::RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) {
-  if (rewarded) rewarded->RequestAds(nullptr, bidValue, modifyBid, partner);
-}
-bool AdmobDynamicFloor::IsRewardedAdsAvailable() { return rewarded && rewarded->IsAvailable(); }
-bool AdmobDynamicFloor::ShowRewardedAds(Action<bool> callback, const std::string& reason) {
-  return rewarded && rewarded->ShowAds(std::move(callback), reason);
-}
-void AdmobDynamicFloor::RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) {
-  if (interstitial) interstitial->RequestAds(nullptr, bidValue, modifyBid, partner);
-}
-bool AdmobDynamicFloor::IsInterstitialAvailable() { return interstitial && interstitial->IsAvailable(); }
-bool AdmobDynamicFloor::ShowInterstitialAds(Action<bool> callback, const std::string& reason) {
-  return interstitial && interstitial->ShowAds(std::move(callback), reason);
-}
 void AdmobDynamicFloor::RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) {
   if (banner)
     banner->RequestAds(std::move(callback), bidValue, modifyBid, partner);
@@ -60,10 +46,6 @@ Shared<IAdHandler> AdmobDynamicFloor::GetAdHandler(AdType adType) const {
     case AdType::Banner: return banner;
   }
   return nullptr;
-}
-std::string AdmobDynamicFloor::GetAdPlacement(AdType adType) const {
-  const Shared<IAdHandler> handler = adType == AdType::Banner ? nullptr : GetAdHandler(adType);
-  return handler ? handler->LocationShowAd : "";
 }
 
 std::optional<Map<std::string, std::string>> AdmobDynamicFloor::FloorOf(AdType adType, double bidValue, bool modifyBid) {

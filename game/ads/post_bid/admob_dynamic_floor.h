@@ -19,19 +19,12 @@ class AdmobDynamicFloor : public PostBidPartner {
   bool SdkReady() const { return _isInitialized; }
 
   void ClearRequestRewardedAds() override { SetCurrentPrice(AdType::Rewarded, 0); }
-  void RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) override;
-  bool IsRewardedAdsAvailable() override;
-  bool ShowRewardedAds(Action<bool> callback, const std::string& reason) override;
   void ClearRequestInterstitialAds() override { SetCurrentPrice(AdType::Interstitial, 0); }
-  void RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) override;
-  bool IsInterstitialAvailable() override;
-  bool ShowInterstitialAds(Action<bool> callback, const std::string& reason) override;
   void RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) override;
   bool ShowBannerAds() override;
   bool HideBannerAds() override;
 
-  Shared<IAdHandler> GetAdHandler(AdType adType) const;   // or none
-  std::string GetAdPlacement(AdType adType) const;
+  Shared<IAdHandler> GetAdHandler(AdType adType) const override;
   void TrackPaidAdEvents(const AdMobValue& value, const std::string& adUnit, AdType adType, const std::string& adSource);
 
   // What a request says of its floor; none when it would be less than a cent for a thousand showings.

@@ -31,23 +31,6 @@ double BidMachineDirect::FloorOf(AdType adType, double bidValue, bool modifyBid)
   return modifyBid ? bidValue * 1000 * remote.GetMultiplyValue(adType) + remote.GetAddValue(adType) : bidValue * 1000;
 }
 
-void BidMachineDirect::RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) {
-  if (rewarded) rewarded->RequestAds(nullptr, bidValue, modifyBid, partner);
-}
-bool BidMachineDirect::IsRewardedAdsAvailable() { return rewarded && rewarded->IsAvailable(); }
-bool BidMachineDirect::ShowRewardedAds(Action<bool> callback, const std::string& reason) {
-  return rewarded && rewarded->ShowAds(std::move(callback), reason);
-}
-void BidMachineDirect::RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) {
-  if (interstitial) interstitial->RequestAds(nullptr, bidValue, modifyBid, partner);
-}
-bool BidMachineDirect::IsInterstitialAvailable() { return interstitial && interstitial->IsAvailable(); }
-bool BidMachineDirect::ShowInterstitialAds(Action<bool> callback, const std::string& reason) {
-  return interstitial && interstitial->ShowAds(std::move(callback), reason);
-}
-void BidMachineDirect::RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) {
-  if (banner) banner->RequestAds(std::move(callback), bidValue, modifyBid, partner);
-}
 bool BidMachineDirect::ShowBannerAds() { return banner && banner->ShowBannerAds(); }
 bool BidMachineDirect::HideBannerAds() {
   Utilities::Log("PDB - HideBannerAds");
@@ -61,10 +44,6 @@ Shared<IAdHandler> BidMachineDirect::GetAdHandler(AdType adType) const {
     case AdType::Banner: return banner;
   }
   return nullptr;
-}
-std::string BidMachineDirect::GetAdPlacement(AdType adType) const {
-  const Shared<IAdHandler> handler = adType == AdType::Banner ? nullptr : GetAdHandler(adType);
-  return handler ? handler->LocationShowAd : "";
 }
 
 void BidMachineDirect::TrackPaidAdEvents(AdType adType, const std::optional<BidMachineAuctionResult>& auctionResult) {

@@ -23,19 +23,11 @@ class BidMachineDirect : public PostBidPartner {
   bool CheckCanUsePostBid(AdType adType) override;
 
   void ClearRequestRewardedAds() override { SetCurrentPrice(AdType::Rewarded, 0); }
-  void RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) override;
-  bool IsRewardedAdsAvailable() override;
-  bool ShowRewardedAds(Action<bool> callback, const std::string& reason) override;
   void ClearRequestInterstitialAds() override { SetCurrentPrice(AdType::Interstitial, 0); }
-  void RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) override;
-  bool IsInterstitialAvailable() override;
-  bool ShowInterstitialAds(Action<bool> callback, const std::string& reason) override;
-  void RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) override;
   bool ShowBannerAds() override;
   bool HideBannerAds() override;
 
-  Shared<IAdHandler> GetAdHandler(AdType adType) const;   // or none
-  std::string GetAdPlacement(AdType adType) const;
+  Shared<IAdHandler> GetAdHandler(AdType adType) const override;
   void TrackPaidAdEvents(AdType adType, const std::optional<BidMachineAuctionResult>& auctionResult);
   static double FloorOf(AdType adType, double bidValue, bool modifyBid);
 

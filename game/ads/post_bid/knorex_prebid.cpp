@@ -56,23 +56,6 @@ void KnorexPrebid::OnRequestFailed(std::string adUnitId, std::string) {
   if (const auto handler = HandlerOf(adUnitId)) handler->OnRequestFailed();
 }
 
-void KnorexPrebid::RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) {
-  if (rewarded) rewarded->RequestAds(nullptr, bidValue, modifyBid, partner);
-}
-bool KnorexPrebid::IsRewardedAdsAvailable() { return rewarded && rewarded->IsAvailable(); }
-bool KnorexPrebid::ShowRewardedAds(Action<bool> callback, const std::string& reason) {
-  return rewarded && rewarded->ShowAds(std::move(callback), reason);
-}
-void KnorexPrebid::RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) {
-  if (interstitial) interstitial->RequestAds(nullptr, bidValue, modifyBid, partner);
-}
-bool KnorexPrebid::IsInterstitialAvailable() { return interstitial && interstitial->IsAvailable(); }
-bool KnorexPrebid::ShowInterstitialAds(Action<bool> callback, const std::string& reason) {
-  return interstitial && interstitial->ShowAds(std::move(callback), reason);
-}
-void KnorexPrebid::RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) {
-  if (banner) banner->RequestAds(std::move(callback), bidValue, modifyBid, partner);
-}
 bool KnorexPrebid::ShowBannerAds() { return banner && banner->ShowBannerAds(); }
 bool KnorexPrebid::HideBannerAds() { return banner && banner->HideBannerAds(); }
 
@@ -83,10 +66,6 @@ Shared<IAdHandler> KnorexPrebid::GetAdHandler(AdType adType) const {
     case AdType::Banner: return banner;
   }
   return nullptr;
-}
-std::string KnorexPrebid::GetAdPlacement(AdType adType) const {
-  const Shared<IAdHandler> handler = adType == AdType::Banner ? nullptr : GetAdHandler(adType);
-  return handler ? handler->LocationShowAd : "";
 }
 
 void KnorexPrebid::TrackPaidAdEvents(AdType adType, const KnorexAuctionResult& ad) {

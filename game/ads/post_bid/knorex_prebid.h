@@ -20,18 +20,10 @@ class KnorexPrebid : public PostBidPartner {
   std::string GetTrackingName() override { return "pb_knx_prebid"; }
   bool CheckCanUsePostBid(AdType adType) override { return _isInitialized && IsOn(adType); }
 
-  void RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) override;
-  bool IsRewardedAdsAvailable() override;
-  bool ShowRewardedAds(Action<bool> callback, const std::string& reason) override;
-  void RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) override;
-  bool IsInterstitialAvailable() override;
-  bool ShowInterstitialAds(Action<bool> callback, const std::string& reason) override;
-  void RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) override;
   bool ShowBannerAds() override;
   bool HideBannerAds() override;
 
-  Shared<IAdHandler> GetAdHandler(AdType adType) const;   // or none
-  std::string GetAdPlacement(AdType adType) const;
+  Shared<IAdHandler> GetAdHandler(AdType adType) const override;
   void TrackPaidAdEvents(AdType adType, const KnorexAuctionResult& adInfo);
 
  private:

@@ -8,6 +8,43 @@ namespace KvtSDK::PostBidSDK {
 
 DESCRIBE(PostBidPartner)
 
+// ---------------------------------------------------------------- to the handlers
+
+void PostBidPartner::Request(AdType adType, PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) {
+  if (const auto handler = GetAdHandler(adType)) handler->RequestAds(std::move(callback), bidValue, modifyBid, partner);
+}
+bool PostBidPartner::IsAvailable(AdType adType) const {
+  const auto handler = GetAdHandler(adType);
+  return handler && handler->IsAvailable();
+}
+bool PostBidPartner::Show(AdType adType, Action<bool> callback, const std::string& reason) {
+  const auto handler = GetAdHandler(adType);
+  return handler && handler->ShowAds(std::move(callback), reason);
+}
+
+void PostBidPartner::RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner) {
+  Request(AdType::Rewarded, nullptr, bidValue, modifyBid, partner);
+}
+bool PostBidPartner::IsRewardedAdsAvailable() { return IsAvailable(AdType::Rewarded); }
+bool PostBidPartner::ShowRewardedAds(Action<bool> callback, const std::string& reason) { return Show(AdType::Rewarded, std::move(callback), reason); }
+void PostBidPartner::RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner) {
+  Request(AdType::Interstitial, nullptr, bidValue, modifyBid, partner);
+}
+bool PostBidPartner::IsInterstitialAvailable() { return IsAvailable(AdType::Interstitial); }
+bool PostBidPartner::ShowInterstitialAds(Action<bool> callback, const std::string& reason) {
+  return Show(AdType::Interstitial, std::move(callback), reason);
+}
+void PostBidPartner::RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner) {
+  Request(AdType::Banner, std::move(callback), bidValue, modifyBid, partner);
+}
+
+std::string PostBidPartner::GetAdPlacement(AdType adType) const {
+  const auto handler = adType == AdType::Banner ? nullptr : GetAdHandler(adType);
+  return handler ? handler->LocationShowAd : "";
+}
+
+// ---------------------------------------------------------------- prices and reports
+
 void PostBidPartner::SetCurrentPrice(AdType adType, float price) {
   switch (adType) {
     case AdType::Rewarded: currentRvPrice = price; break;

@@ -32,16 +32,20 @@ class PostBidPartner : public Component {
   virtual std::string GetTrackingName() { return ""; }
   virtual bool CheckCanUsePostBid(AdType) { return false; }
 
+  virtual Shared<IAdHandler> GetAdHandler(AdType) const { return nullptr; }   // or none
+  std::string GetAdPlacement(AdType adType) const;                            // of the last full-screen ad
+
+  // Requests and shows go to the handler of that kind. Without one nothing happens.
   // `modifyBid`: the bid is the mediation's and becomes a floor by the remote settings. `partner` is who made it.
   virtual void ClearRequestRewardedAds() {}
-  virtual void RequestRewardedAds(double /*bidValue*/, bool /*modifyBid*/, const std::string& /*partner*/) {}
-  virtual bool IsRewardedAdsAvailable() { return false; }
-  virtual bool ShowRewardedAds(Action<bool> /*callback*/, const std::string& /*reason*/) { return false; }
+  virtual void RequestRewardedAds(double bidValue, bool modifyBid, const std::string& partner);
+  virtual bool IsRewardedAdsAvailable();
+  virtual bool ShowRewardedAds(Action<bool> callback, const std::string& reason);
   virtual void ClearRequestInterstitialAds() {}
-  virtual void RequestInterstitialAds(double /*bidValue*/, bool /*modifyBid*/, const std::string& /*partner*/) {}
-  virtual bool IsInterstitialAvailable() { return false; }
-  virtual bool ShowInterstitialAds(Action<bool> /*callback*/, const std::string& /*reason*/) { return false; }
-  virtual void RequestBannerAds(PartnerAction /*callback*/, double /*bidValue*/, bool /*modifyBid*/, const std::string& /*partner*/) {}
+  virtual void RequestInterstitialAds(double bidValue, bool modifyBid, const std::string& partner);
+  virtual bool IsInterstitialAvailable();
+  virtual bool ShowInterstitialAds(Action<bool> callback, const std::string& reason);
+  virtual void RequestBannerAds(PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner);
   virtual bool ShowBannerAds() { return false; }
   virtual bool HideBannerAds() { return false; }
 
@@ -60,6 +64,11 @@ class PostBidPartner : public Component {
 
  protected:
   double currentInterPrice = 0, currentRvPrice = 0, currentBanPrice = 0;
+
+ private:
+  void Request(AdType adType, PartnerAction callback, double bidValue, bool modifyBid, const std::string& partner);
+  bool IsAvailable(AdType adType) const;
+  bool Show(AdType adType, Action<bool> callback, const std::string& reason);
 };
 
 }   // namespace KvtSDK::PostBidSDK

@@ -2,7 +2,7 @@
 
 #include "game/app/state_manager.h"
 #include "game/flow/state_game.h"
-#include "game/levels/level_difficulty_tag_ui.h"
+#include "game/levels/difficulty/level_difficulty_tag_ui.h"
 
 DESCRIBE(LoseStarPanel, FIELDS(targetItem, layoutElement) INTERFACE)
 DESCRIBE(LoseStarText, FIELDS(targetItem) INTERFACE)

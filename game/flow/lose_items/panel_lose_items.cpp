@@ -5,7 +5,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/state_game.h"
-#include "game/levels/level_difficulty_reward_utils.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
 #include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "game/meta/win_streak/ufo_data.h"

@@ -6,7 +6,7 @@
 #include "game/core/pools/g_pool_manager.h"
 #include "game/core/pools/object_pool_manager.h"
 #include "game/core/sound/audio_system.h"
-#include "game/levels/level_difficulty_tag_mini_ui.h"
+#include "game/levels/difficulty/level_difficulty_tag_mini_ui.h"
 #include "game/meta/chests/button_chest.h"
 
 namespace Chest {

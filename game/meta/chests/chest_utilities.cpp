@@ -5,7 +5,7 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/flow/constant.h"
-#include "game/levels/level_difficulty_reward_utils.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/rewards/reward_list.h"

@@ -102,8 +102,13 @@ void StateOpenChest::ShowButtons() {
 bool StateOpenChest::BeginClaim(int times) {
   if (std::exchange(isClaimed, true)) return false;
   CanvasGroupButtonClaim->SetBlocksTouches(false);
+  tween::Of(CanvasGroupButtonClaim).Kill();
+  tween::Fade(CanvasGroupButtonClaim, 0, 0.2f);
   ChestUtilities::KeepUnclaimedReward({});
   for (const DailyReward::RewardData& reward : _listRandomReward) GameData::IncreaseReward(reward, times);
+  Map<std::string, int> given;   // so many fly out
+  for (const auto& [code, quantity] : _rewardData) given.Set(code, quantity * times);
+  _rewardData = given;
   if (OpenLocation.Get() == "Home") GameEventLog::TrackClaimChest(IsStarChest, times > 1);
   return true;
 }

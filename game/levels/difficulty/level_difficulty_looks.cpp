@@ -1,4 +1,4 @@
-#include "game/levels/level_difficulty_looks.h"
+#include "game/levels/difficulty/level_difficulty_looks.h"
 
 DESCRIBE(LevelDifficultyLook)
 DESCRIBE(LevelDifficultyStyleTheme, FIELDS(styles))

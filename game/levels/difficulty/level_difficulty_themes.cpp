@@ -1,7 +1,7 @@
-#include "game/levels/level_difficulty_themes.h"
+#include "game/levels/difficulty/level_difficulty_themes.h"
 
 #include "game/app/buttons/g_button.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/level_manager.h"
 #include "game/levels/local_model_manager.h"
 #include "game/player/game_data.h"

@@ -1,4 +1,4 @@
-#include "game/levels/level_difficulty_tag_mini_ui.h"
+#include "game/levels/difficulty/level_difficulty_tag_mini_ui.h"
 
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"

@@ -1,4 +1,4 @@
-#include "game/levels/state_special_pack.h"
+#include "game/levels/packs/state_special_pack.h"
 
 #include "engine/scene/assets.h"
 #include "engine/ui/image.h"

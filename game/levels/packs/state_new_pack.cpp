@@ -1,4 +1,4 @@
-#include "game/levels/state_new_pack.h"
+#include "game/levels/packs/state_new_pack.h"
 
 #include "engine/device/screen.h"
 #include "engine/render/render_texture.h"
@@ -7,8 +7,8 @@
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/flow/state_clear.h"
-#include "game/levels/new_pack_controller.h"
-#include "game/levels/pack_previewer.h"
+#include "game/levels/packs/new_pack_controller.h"
+#include "game/levels/packs/pack_previewer.h"
 
 DESCRIBE(StateNewPack, FIELDS(image) OPERATIONS(OnOKClicked))
 

@@ -1,7 +1,7 @@
-#include "game/levels/new_pack_controller.h"
+#include "game/levels/packs/new_pack_controller.h"
 
 #include "game/analytics/tracking_manager.h"
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 

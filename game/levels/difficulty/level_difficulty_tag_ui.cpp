@@ -1,4 +1,4 @@
-#include "game/levels/level_difficulty_tag_ui.h"
+#include "game/levels/difficulty/level_difficulty_tag_ui.h"
 
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"

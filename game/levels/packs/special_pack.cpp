@@ -1,10 +1,10 @@
-#include "game/levels/special_pack.h"
+#include "game/levels/packs/special_pack.h"
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/app/state_manager.h"
+#include "game/levels/packs/state_special_pack.h"
 #include "game/levels/special_object_manager.h"
-#include "game/levels/state_special_pack.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(SpecialPack::Pack, FIELDS(packName, categories))

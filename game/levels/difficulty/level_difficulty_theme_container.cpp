@@ -1,6 +1,6 @@
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 
-#include "game/levels/level_difficulty_looks.h"
+#include "game/levels/difficulty/level_difficulty_looks.h"
 
 void LevelDifficultyThemeContainer::Register(Ref<LevelDifficultyTheme> theme) { (*themes)[theme.Id()] = theme; }
 void LevelDifficultyThemeContainer::UnRegister(Ref<LevelDifficultyTheme> theme) { themes->erase(theme.Id()); }

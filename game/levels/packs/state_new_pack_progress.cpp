@@ -1,11 +1,11 @@
-#include "game/levels/state_new_pack_progress.h"
+#include "game/levels/packs/state_new_pack_progress.h"
 
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/flow/game_manager.h"
-#include "game/levels/new_pack_controller.h"
 #include "game/levels/object_loader.h"
+#include "game/levels/packs/new_pack_controller.h"
 
 DESCRIBE(StateNewPackProgress, FIELDS(ProgressParent, ProgressCvg, ProgressImage, ProgressText))
 

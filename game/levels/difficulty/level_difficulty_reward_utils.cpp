@@ -1,6 +1,6 @@
-#include "game/levels/level_difficulty_reward_utils.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
 
-#include "game/levels/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/local_model_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"

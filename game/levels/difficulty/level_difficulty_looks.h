@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/levels/level_difficulty_themes.h"
+#include "game/levels/difficulty/level_difficulty_themes.h"
 
 // What neither a colour nor a sprite can change. Looks: 0 normal, 1 hard, 2 super, 3 the special levels of the older rules.
 class LevelDifficultyLook : public LevelDifficultyTheme {

@@ -1,4 +1,4 @@
-#include "game/levels/pack_previewer.h"
+#include "game/levels/packs/pack_previewer.h"
 
 #include "engine/render/camera.h"
 #include "engine/render/model_renderer.h"
