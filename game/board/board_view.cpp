@@ -42,7 +42,10 @@ void BoardView::OnUpdate() {
 
 Routine BoardView::FollowTray() {
   co_await NextFrame();   // by then the cells have found their places
-  if (const auto board = GameLogicController::I()) board->OganizeHoldObjects();
+  const auto board = GameLogicController::I();
+  if (!board) co_return;
+  board->OganizeHoldObjects();
+  board->FetchStrays();   // a narrower window leaves some beyond its walls
 }
 
 bool BoardView::IsInTray(const Ref<Node>& node) const { return node->Layer() == trayCanvas->GetNode()->Layer(); }

@@ -93,6 +93,7 @@ class GameLogicController : public SceneSingleton<GameLogicController> {
 
   // ---------------------------------------------------------------- three of a kind, the end (game_logic_controller_outcome.cpp)
   void OnDragableObjectsRemove(bool isMatch);   // whoever took objects out of play calls this
+  void FetchStrays();                           // back between the walls
   void UpdatePairCount();
   void GameClear();
   void ClearBeforeTheAppEnds();   // a win that still sweeps up boosters counts now: the app may never come back

@@ -122,10 +122,14 @@ int GameLogicController::CheckSameIndexObjects() const {
 
 void GameLogicController::UpdatePairCount() { pairCount = CheckSameIndexObjects(); }
 
-void GameLogicController::OnDragableObjectsRemove(bool isMatch) {
+void GameLogicController::FetchStrays() {
   constexpr size_t kFew = 6;
-  for (const Ref<DragableObject>& object : Objects(dragableObjects))
+  for (const Ref<DragableObject>& object : dragableObjects)
     if (!IsObjectOnTray(object) && (object->IsOut() || (dragableObjects.size() <= kFew && object->IsNearWall()))) object->Relocate();
+}
+
+void GameLogicController::OnDragableObjectsRemove(bool isMatch) {
+  FetchStrays();
   UpdatePairCount();
   if (pairCount > 0) {
     if (isMatch && GameManager::I()->currentLevel >= 2 && FirebaseRemoteConfigMgr::EnableCombo)

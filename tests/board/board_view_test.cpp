@@ -1,6 +1,7 @@
 #include "engine/device/screen.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/board/box_manager.h"
+#include "game/board/wall_manager.h"
 #include "game/player/game_data.h"
 #include "tests/board/board_rig.h"
 
@@ -31,4 +32,13 @@ TEST_F(BoardViewTest, TheFootOfTheBoardStandsAboveTheBannerOnEveryScreen) {
   }
   GameData::OnRemoveAds();
   expectAbove(kDesigned, "without ads");
+}
+
+TEST_F(BoardViewTest, ToysStayOnTheBoardWhenTheWindowGetsNarrower) {
+  Screen::Set(1600, 1200);
+  StartLevel(12);
+  Screen::Set(1080, 2400);
+  Run(3);
+  const float edge = WallManager::I()->RightLimit() - 2.3f;
+  for (const auto& object : Board()->dragableObjects) EXPECT_LT(std::abs(object->GetNode()->Position().x), edge) << object->UniqueID;
 }

@@ -90,7 +90,7 @@ TEST_F(LevelInPlayTest, TheFreeContinueWaitsWhenTheAppEndsDuringTheOffer) {
   PlayerDataManager::DeleteValue(PlayerDataEnum::TimeUpCount);
   for (int i = 0; i < 2; i++) {
     Lose(true);
-    EXPECT_FALSE(Shows("TimeUp/CoinPart")) << i;
+    EXPECT_FALSE(Shows("TimeUp/Safe/CoinPart")) << i;
     StateManager::I()->ExitPopUp();
     Run(1);
   }
