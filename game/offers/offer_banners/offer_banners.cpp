@@ -140,6 +140,7 @@ void FreeCoinOffer::UpdateButtonFreeCoin() {
 }
 
 void FreeCoinOffer::OnVideoClicked() {
+  if (const auto pages = GetNode()->TryGetAbove<SlideOfferBannerHelper>()) pages->StopAutoScroll();   // its coins fly from here
   AdsManager::I()->ShowRewardVideo(
       [self = Ref<FreeCoinOffer>(this)](bool isRewarded) {
         if (!isRewarded || !self) return;
