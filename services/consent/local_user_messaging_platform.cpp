@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/toggle.h"
 #include "services/consent/user_messaging_platform.h"
+#include "services/system_sheet.h"
 
 // The form of a made-up consent service. Its three switches begin off; both of the large answers are alike.
 class ConsentSheet : public Component {
@@ -18,7 +19,7 @@ class ConsentSheet : public Component {
   void Answer(bool all, bool chosen) {
     const ValueMap answers;
     for (const Ref<Toggle>& choice : choices) answers.Set(choice->GetNode()->Parent()->Name(), all || (chosen && choice->IsOn()));
-    Destroy(GetNode());
+    LetSheetGo(GetNode());
     onAnswered(answers);
   }
   std::vector<Ref<Toggle>> choices;

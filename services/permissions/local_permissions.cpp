@@ -2,6 +2,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "services/permissions/permissions.h"
+#include "services/system_sheet.h"
 
 // The system's own question. Both answers are alike.
 class TrackingSheet : public Component {
@@ -14,7 +15,7 @@ class TrackingSheet : public Component {
 
  private:
   void Answer(TrackingAuthorization status) {
-    Destroy(GetNode());
+    LetSheetGo(GetNode());
     onAnswered(status);
   }
 };

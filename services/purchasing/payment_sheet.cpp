@@ -6,6 +6,7 @@
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "services/system_sheet.h"
 
 void AskForPayment(const PurchasedProduct& product, std::function<void(Payment)> answer) {
   const Ref<Node> sheet = Clone(Assets::Load<Node>("System/PaymentSheet"));
@@ -18,8 +19,8 @@ void AskForPayment(const PurchasedProduct& product, std::function<void(Payment)>
   write("Sheet/Pay/Text", "Pay " + product.metadata.localizedPriceString);
   for (const auto& [button, payment] : {std::pair("Pay", Payment::Now), std::pair("Later", Payment::Later), std::pair("Cancel", Payment::Never)})
     sheet->Find(std::string("Sheet/") + button)->Get<Button>()->onClick.Add([=, payment = payment] {
-      if (!sheet) return;   // a second tap
-      Destroy(sheet);
+      if (!sheet || sheet->Name() == "Leaving") return;   // a second tap
+      LetSheetGo(sheet);
       answer(payment);
     });
 }

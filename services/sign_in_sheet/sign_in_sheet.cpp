@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "services/backend/backend.h"
+#include "services/system_sheet.h"
 
 namespace {
 
@@ -30,8 +31,8 @@ void Show(const std::string& providerName, std::function<void(const std::string&
   tween::MoveAnchored(panel, rest, 0.4f).Unscaled().Ease(Ease::OutCubic);
   for (const std::string button : {"Accept", "Cancel", "Fail"})
     sheet->Find("Sheet/" + button)->Get<Button>()->onClick.Add([=] {
-      if (!sheet) return;   // a second tap
-      Destroy(sheet);
+      if (!sheet || sheet->Name() == "Leaving") return;   // a second tap
+      LetSheetGo(sheet);
       answer(button);
     });
 }
