@@ -48,6 +48,7 @@ class SocialLoading : public Component {
   Ref<Node> panel;
   Ref<Text> txtInfor;
   float timeRemain = 0;
+  bool isLeaving = false;   // it fades
 };
 
 // Shows the popups of accounts, profiles and teams, each made once from its template, and dims what lies below the top one.

@@ -2,9 +2,9 @@
 
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "engine/ui/tweens.h"
 #include "services/backend/backend.h"
 #include "services/system_sheet.h"
 
@@ -29,6 +29,10 @@ void Show(const std::string& providerName, std::function<void(const std::string&
   const Vec2 rest = panel->AnchoredPosition();
   panel->SetAnchoredPosition(rest - Vec2(0, panel->Size().y));
   tween::MoveAnchored(panel, rest, 0.4f).Unscaled().Ease(Ease::OutCubic);
+  const Ref<Graphic> veil = sheet->Find("Veil")->Get<Graphic>();
+  const float dark = veil->Alpha();
+  veil->SetAlpha(0);
+  tween::Fade(veil, dark, 0.3f).Unscaled();
   for (const std::string button : {"Accept", "Cancel", "Fail"})
     sheet->Find("Sheet/" + button)->Get<Button>()->onClick.Add([=] {
       if (!sheet || sheet->Name() == "Leaving") return;   // a second tap

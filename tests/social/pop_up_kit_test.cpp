@@ -93,7 +93,7 @@ TEST_F(SocialKitTest, TheBackgroundFollowsTheTopPopUpAndWaitingEnds) {
   PopUps()->HideLoading("Success!", 1);
   Run(0.9);
   EXPECT_TRUE(waiting->IsActive());
-  Run(0.2);
+  Run(0.4);   // it fades at the end
   EXPECT_FALSE(waiting->IsActive());
   PopUps()->ShowLoading();
   PopUps()->ShowPopUp(SocialPopUpType::EditProfile);   // there is none
