@@ -92,7 +92,7 @@ void StateFacebookLogin::AddCoin() {
   GameData::IncreaseRewards(rewards, 1);   // with the mark: nobody loses them by closing the game now
   GameEventLog::TrackResourceEarn("reward", "remind_login_facebook", kCoins, "C", GameData::GetCurrentLevel() + 1);
   tween::Call(1, [rewards] {
-    GameData::PlayAnimationIncreaseReward(rewards, {}, {}, false, 1, false, false, FloatingRewardLayout::Circle);
+    GameData::PlayAnimationIncreaseReward(rewards, {}, {}, false, 1, true, false, FloatingRewardLayout::Circle);
     StateShop::OnUpdateCoin->Raise();
   });
 }
