@@ -125,7 +125,8 @@ void StateGame::UpdateStarQuanlityText() { StarQuanlity->SetText(StarCount); }
 
 void StateGame::ShowTimeProgress() {
   if (!FirebaseRemoteConfigMgr::showTime) return;
-  ExtensionMethods::Show(TransformTimeProgress, eDirection::Top, timeProgress.min, timeProgress.max, nullptr, {}, Ease::OutCirc, kSlide);
+  const Action<> hideLevel = [pill = TextLevel->GetNode()->Parent()] { pill->SetActive(false); };   // the clock has covered it
+  ExtensionMethods::Show(TransformTimeProgress, eDirection::Top, timeProgress.min, timeProgress.max, hideLevel, {}, Ease::OutCirc, kSlide);
 }
 
 void StateGame::UpdateUIComboBar() {
