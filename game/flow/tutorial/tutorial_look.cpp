@@ -3,9 +3,6 @@
 #include "game/flow/state_time_up.h"
 #include "game/flow/tutorial/panel_tutorial_extension.h"
 
-// The angle of a hand at the board's boosters: turned so far its arm is not cut by the strip of the banner ad below them.
-static constexpr float kAboveBanner = 48;
-
 TutorialLook TutorialLook::Of(TutorialItem item) {
   switch (item) {
     case TutorialItem::HiddenObject:
@@ -20,13 +17,13 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
               .size = 54,
               .message = {440, 210},
               .isCentred = true,
-              .hand = Vec3(0, 0, kAboveBanner),
+              .hand = Vec3(0, 0, 4.4f),
               .handAt = {25, 0}};
     case TutorialItem::Freeze:
       return {.text = "<style=\"Tutorial\">SNOWFLAKE</style> stop the timer in 10 seconds!",
               .size = 54.9f,
               .message = {-440, 210},
-              .hand = Vec3(0, 180, kAboveBanner),
+              .hand = Vec3(0, 180, 4.4f),
               .handAt = {-25, 0}};
     case TutorialItem::Theme:
       return {.text = "Tap to switch <style=\"Tutorial\">LIGHT/DARK</style> mode!",
@@ -103,14 +100,14 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
               .size = 54,
               .message = {440, 210},
               .isCentred = true,
-              .hand = Vec3(0, 180, kAboveBanner),
+              .hand = Vec3(0, 180, 4.4f),
               .handAt = {-25, 0}};
     case TutorialItem::Undo:
       return {.text = "<style=\"Tutorial\">UNDO</style> removes the last item\nfrom the tray!",
               .size = 54,
               .message = {440, 400},
               .isCentred = true,
-              .hand = Vec3(0, 180, kAboveBanner),
+              .hand = Vec3(0, 180, 4.4f),
               .handAt = {-25, 0},
               .veil = 0.8f};
     case TutorialItem::None_: break;
