@@ -4,7 +4,7 @@
 #include "game/analytics/event_tracking.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/connectivity/no_internet_controller.h"
-#include "game/board/extra_box_state.h"
+#include "game/board/extra_box/extra_box_state.h"
 #include "game/flow/continues/continue_type.h"
 #include "game/player/booster_type.h"
 #include "game/player/player_data_manager.h"

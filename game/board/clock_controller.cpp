@@ -8,7 +8,7 @@
 #include "engine/ui/tweens.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/sound/audio_system.h"
 #include "game/flow/game_manager.h"

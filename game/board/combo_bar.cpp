@@ -5,7 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_launch.h"
+#include "game/board/boosters/booster_launch.h"
 #include "game/board/box_manager.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"

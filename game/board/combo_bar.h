@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/tween.h"
-#include "game/board/combo_booster_gen.h"
+#include "game/board/boosters/combo_booster_gen.h"
 #include "game/core/singletons.h"
 
 class DragableObject;

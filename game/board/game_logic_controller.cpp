@@ -3,7 +3,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/model_renderer.h"
 #include "engine/render/particles.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/dragable_object.h"
 #include "game/core/pools/g_pool_manager.h"

@@ -5,7 +5,7 @@
 #include "game/analytics/game_event_log.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/asset_caching.h"

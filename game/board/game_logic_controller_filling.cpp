@@ -2,7 +2,7 @@
 
 #include "engine/physics/physics.h"
 #include "game/app/embrace_manager.h"
-#include "game/board/butterfly_manager.h"
+#include "game/board/boosters/butterfly_manager.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/pools/g_pool_manager.h"

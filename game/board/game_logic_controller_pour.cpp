@@ -6,7 +6,7 @@
 #include "game/app/embrace_manager.h"
 #include "game/app/state_manager.h"
 #include "game/board/audio_ads_ui_helper.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/dragable_object.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/assets.h"
 #include "engine/time/time.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/collect_thing_ui.h"

@@ -16,7 +16,7 @@
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/embrace_manager.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/collect_thing_ui.h"

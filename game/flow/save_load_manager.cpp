@@ -2,7 +2,7 @@
 
 #include "game/analytics/game_event_log.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/collect_thing_ui.h"

@@ -11,7 +11,7 @@
 #include "game/app/effects/coin_part.h"
 #include "game/app/effects/light_effect_no_loop.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/combo_bar.h"

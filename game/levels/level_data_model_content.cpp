@@ -1,4 +1,4 @@
-#include "game/board/butterfly_manager.h"
+#include "game/board/boosters/butterfly_manager.h"
 #include "game/core/helpers/i_list_extensions.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/levels/level_data_model.h"

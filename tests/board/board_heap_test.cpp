@@ -1,7 +1,7 @@
 #include "tests/board/board_rig.h"
 
 #include "engine/physics/physics.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/wall_manager.h"
 
 class BoardHeapTest : public BoardRig {

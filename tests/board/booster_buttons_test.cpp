@@ -1,6 +1,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/dragable_object.h"
 #include "game/player/game_data.h"

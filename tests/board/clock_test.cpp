@@ -1,6 +1,6 @@
 #include "engine/audio/audio_listener.h"
 #include "engine/ui/text.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/flow/state_game.h"
 #include "game/player/game_data.h"
 #include "tests/board/play_screen_rig.h"

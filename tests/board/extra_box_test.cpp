@@ -1,8 +1,8 @@
-#include "game/board/extra_box.h"
+#include "game/board/extra_box/extra_box.h"
 
 #include "engine/device/store.h"
 #include "engine/ui/text.h"
-#include "game/board/extra_box_config.h"
+#include "game/board/extra_box/extra_box_config.h"
 #include "game/player/game_data.h"
 #include "tests/board/play_screen_rig.h"
 

@@ -3,7 +3,7 @@
 #include "game/analytics/game_event_log.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/combo_bar.h"
 #include "game/board/game_logic_controller.h"

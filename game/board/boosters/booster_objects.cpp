@@ -1,10 +1,10 @@
-#include "game/board/booster_objects.h"
+#include "game/board/boosters/booster_objects.h"
 
 #include "engine/render/particles.h"
 #include "engine/time/path.h"
 #include "game/app/effects/light_effect_no_loop.h"
 #include "game/app/state_manager.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/box_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/collect_thing_ui.h"

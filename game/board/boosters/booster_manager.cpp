@@ -1,4 +1,4 @@
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 
 #include "engine/render/particles.h"
 #include "game/analytics/game_event_log.h"

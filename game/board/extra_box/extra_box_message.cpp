@@ -1,10 +1,10 @@
-#include "game/board/extra_box_message.h"
+#include "game/board/extra_box/extra_box_message.h"
 
 #include "engine/scene/scene.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
-#include "game/board/extra_box.h"
-#include "game/board/extra_box_config.h"
+#include "game/board/extra_box/extra_box.h"
+#include "game/board/extra_box/extra_box_config.h"
 #include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 

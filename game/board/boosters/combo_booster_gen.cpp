@@ -1,4 +1,4 @@
-#include "game/board/combo_booster_gen.h"
+#include "game/board/boosters/combo_booster_gen.h"
 
 #include "game/board/clock_controller.h"
 #include "game/board/game_logic_controller.h"

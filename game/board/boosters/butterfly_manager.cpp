@@ -1,4 +1,4 @@
-#include "game/board/butterfly_manager.h"
+#include "game/board/boosters/butterfly_manager.h"
 
 #include "game/core/helpers/i_list_extensions.h"
 #include "game/levels/local_model_manager.h"

@@ -1,4 +1,4 @@
-#include "game/board/extra_box_config.h"
+#include "game/board/extra_box/extra_box_config.h"
 
 #include "engine/base/regex.h"
 #include "game/core/helpers/extension_methods.h"

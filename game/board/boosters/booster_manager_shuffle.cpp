@@ -1,7 +1,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/particles.h"
 #include "engine/time/time.h"
-#include "game/board/booster_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"

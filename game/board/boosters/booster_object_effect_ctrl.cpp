@@ -1,4 +1,4 @@
-#include "game/board/booster_object_effect_ctrl.h"
+#include "game/board/boosters/booster_object_effect_ctrl.h"
 
 #include "engine/render/particles.h"
 #include "engine/scene/assets.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/pointer_events.h"
-#include "game/board/extra_box_state.h"
+#include "game/board/extra_box/extra_box_state.h"
 
 class Particles;
 class Text;

@@ -1,4 +1,4 @@
-#include "game/board/path_manager.h"
+#include "game/board/boosters/path_manager.h"
 
 DESCRIBE(FlightPath, FIELDS(points))
 DESCRIBE(PathManager, FIELDS(pathTopsLeft))

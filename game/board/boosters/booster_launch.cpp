@@ -1,4 +1,4 @@
-#include "game/board/booster_launch.h"
+#include "game/board/boosters/booster_launch.h"
 
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"

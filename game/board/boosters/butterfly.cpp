@@ -1,10 +1,10 @@
-#include "game/board/butterfly.h"
+#include "game/board/boosters/butterfly.h"
 
 #include "engine/render/model_renderer.h"
 #include "engine/scene/assets.h"
 #include "engine/time/tween.h"
 #include "game/board/board_view.h"
-#include "game/board/path_manager.h"
+#include "game/board/boosters/path_manager.h"
 #include "game/core/pools/g_pool_manager.h"
 
 DESCRIBE(Butterfly, FIELDS(JustMove, pointCount))
