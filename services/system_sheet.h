@@ -3,4 +3,5 @@
 #include "engine/scene/node.h"
 
 // A sheet of the system or the shop was answered: it slides away and is gone. Touches reach the game at once.
-void LetSheetGo(const Ref<Node>& sheet);
+// False when it goes already: a second tap.
+bool LetSheetGo(const Ref<Node>& sheet);

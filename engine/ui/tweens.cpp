@@ -36,6 +36,17 @@ TweenMaker Fade(Ref<Graphic> graphic, float alpha, float seconds) { return Chang
 TweenMaker Fade(Ref<CanvasGroup> group, float alpha, float seconds) {
   return Change(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, alpha, seconds);
 }
+static TweenMaker FadeWhole(const Ref<Node>& node, bool comes, float seconds) {
+  const Ref<CanvasGroup> whole = node->Ensure<CanvasGroup>();
+  Of(whole).Kill();
+  whole->SetBlocksTouches(comes);
+  return Fade(whole, comes, seconds).Unscaled();
+}
+TweenMaker FadeIn(const Ref<Node>& node, bool fromNothing, float seconds) {
+  if (fromNothing) node->Ensure<CanvasGroup>()->SetAlpha(0);
+  return FadeWhole(node, true, seconds);
+}
+TweenMaker FadeOut(const Ref<Node>& node, float seconds) { return FadeWhole(node, false, seconds); }
 TweenMaker Colour(Ref<Graphic> graphic, ::Colour to, float seconds) { return Change(graphic, &Graphic::Colour, &Graphic::SetColour, to, seconds); }
 TweenMaker Fill(Ref<Image> image, float amount, float seconds) { return Change(image, &Image::FillAmount, &Image::SetFillAmount, amount, seconds); }
 

@@ -12,6 +12,9 @@ namespace tween {
 
 TweenMaker Fade(Ref<Graphic> graphic, float alpha, float seconds);
 TweenMaker Fade(Ref<CanvasGroup> group, float alpha, float seconds);
+// A node with all that it holds. While it goes, touches already reach what lies behind it.
+TweenMaker FadeIn(const Ref<Node>& node, bool fromNothing, float seconds);
+TweenMaker FadeOut(const Ref<Node>& node, float seconds);
 TweenMaker Colour(Ref<Graphic> graphic, ::Colour to, float seconds);   // with its alpha
 TweenMaker Fill(Ref<Image> image, float amount, float seconds);
 TweenMaker Scroll(Ref<ScrollRect> view, Vec2 normalisedPosition, float seconds);

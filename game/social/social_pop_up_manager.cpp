@@ -1,6 +1,5 @@
 #include "game/social/social_pop_up_manager.h"
 
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
 #include "game/social/social_advance_listener.h"
 
@@ -51,19 +50,11 @@ void SocialPopUpNotice::ReceiveData(const Value& data) {
 
 static constexpr float kFade = 0.15f;
 
-static void FadeIn(const Ref<Node>& node, bool wasSeen) {
-  const Ref<CanvasGroup> whole = node->Ensure<CanvasGroup>();
-  tween::Of(whole).Kill();
-  whole->SetBlocksTouches(true);
-  if (!wasSeen) whole->SetAlpha(0);
-  tween::Fade(whole, 1, kFade).Unscaled();
-}
-
 void SocialLoading::Show(const std::string& msg, float TimeRemain) {
   timeRemain = TimeRemain;
   txtInfor->SetText(msg);
   const bool wasLeaving = std::exchange(isLeaving, false);
-  if (!GetNode()->ActiveSelf() || wasLeaving) FadeIn(GetNode(), wasLeaving);
+  if (!GetNode()->ActiveSelf() || wasLeaving) tween::FadeIn(GetNode(), !wasLeaving, kFade);
   GetNode()->SetActive(true);
 }
 void SocialLoading::Hide(const std::string& msg, float timeDelay) { Show(msg.empty() ? txtInfor->GetText() : msg, timeDelay); }
@@ -76,9 +67,7 @@ void SocialLoading::OnStart() { panel->SetActive(true); }
 void SocialLoading::OnFixedUpdate() {
   timeRemain -= 0.02f;
   if (timeRemain > 0 || std::exchange(isLeaving, true)) return;
-  const Ref<CanvasGroup> whole = GetNode()->Ensure<CanvasGroup>();
-  whole->SetBlocksTouches(false);
-  tween::Fade(whole, 0, kFade).Unscaled().OnComplete([self = Ref<SocialLoading>(this)] {
+  tween::FadeOut(GetNode(), kFade).OnComplete([self = Ref<SocialLoading>(this)] {
     if (self->isLeaving) self->HideInstant();
   });
 }
@@ -154,7 +143,7 @@ void SocialPopUpManager::SetBackground(float alpha, bool active) {
 }
 void SocialPopUpManager::SetSiblingBG() { background->GetNode()->SetSiblingIndex(static_cast<int>(listPopUpSpawn.size()) - 1); }
 void SocialPopUpManager::ShowCanvas() {
-  if (!canvas->IsEnabled()) FadeIn(canvas->GetNode(), false);
+  if (!canvas->IsEnabled()) tween::FadeIn(canvas->GetNode(), true, kFade);
   canvas->SetEnabled(true);
   HideLoadingInstant();
 }

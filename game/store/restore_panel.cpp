@@ -1,6 +1,5 @@
 #include "game/store/restore_panel.h"
 
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/update_manager.h"
@@ -26,11 +25,7 @@ void RestorePanel::Show(const std::string& msg, bool callFromRestore) {
   panel->isShowed = panel->isStarted = true;
   Log::Info("RestorePanel - Show msg: " + msg);
   panel->timeOut = 0;
-  const auto whole = panel->GetNode()->Ensure<CanvasGroup>();
-  if (!panel->GetNode()->ActiveSelf()) whole->SetAlpha(0);
-  whole->SetBlocksTouches(true);
-  tween::Of(whole).Kill();
-  tween::Fade(whole, 1, kFade).Unscaled();
+  tween::FadeIn(panel->GetNode(), !panel->GetNode()->ActiveSelf(), kFade);
   panel->SetActive(true);
   didCallFromRestore = callFromRestore;
   UpdateStatus(msg);
@@ -73,10 +68,7 @@ void RestorePanel::InstantHide() {
 
 // What opens next, such as an advertisement, comes before it has faded: nothing is seen between them.
 void RestorePanel::Close() {
-  const auto whole = GetNode()->Ensure<CanvasGroup>();
-  whole->SetBlocksTouches(false);
-  tween::Of(whole).Kill();
-  tween::Fade(whole, 0, kFade).Unscaled().OnComplete([panel = Ref<RestorePanel>(this)] { panel->SetActive(false); });
+  tween::FadeOut(GetNode(), kFade).OnComplete([panel = Ref<RestorePanel>(this)] { panel->SetActive(false); });
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, {this, &RestorePanel::CheckTimeOut});
 }
 

@@ -19,8 +19,7 @@ void AskForPayment(const PurchasedProduct& product, std::function<void(Payment)>
   write("Sheet/Pay/Text", "Pay " + product.metadata.localizedPriceString);
   for (const auto& [button, payment] : {std::pair("Pay", Payment::Now), std::pair("Later", Payment::Later), std::pair("Cancel", Payment::Never)})
     sheet->Find(std::string("Sheet/") + button)->Get<Button>()->onClick.Add([=, payment = payment] {
-      if (!sheet || sheet->Name() == "Leaving") return;   // a second tap
-      LetSheetGo(sheet);
+      if (!LetSheetGo(sheet)) return;
       answer(payment);
     });
 }

@@ -35,8 +35,7 @@ void Show(const std::string& providerName, std::function<void(const std::string&
   tween::Fade(veil, dark, 0.3f).Unscaled();
   for (const std::string button : {"Accept", "Cancel", "Fail"})
     sheet->Find("Sheet/" + button)->Get<Button>()->onClick.Add([=] {
-      if (!sheet || sheet->Name() == "Leaving") return;   // a second tap
-      LetSheetGo(sheet);
+      if (!LetSheetGo(sheet)) return;
       answer(button);
     });
 }
