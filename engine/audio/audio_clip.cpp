@@ -33,7 +33,7 @@ ASSET_LOADER(AudioClip, LoadClip)
 
 const AudioClip::Take& AudioClip::NextTake() {
   const bool climbs = Time::Unscaled() - lastAsked <= kClimbingTime;
-  next = climbs ? std::min(next + 1, takes.size() - 1) : 0;
+  next = !climbs ? 0 : next + 1 < takes.size() ? next + 1 : takes.size() - std::min<size_t>(takes.size(), 3);
   lastAsked = Time::Unscaled();
   return takes[next];
 }

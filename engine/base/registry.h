@@ -4,6 +4,8 @@
 #include <string>
 #include <utility>
 
+#include "engine/base/guard.h"
+
 // What upper floors tell a lower one, once and for good: the lower floor names a record, and whoever has something to tell writes
 // in a .cpp file of its own
 //   const Registry<GrantRule>::Entry rule("OTime", {.Add = &AddMinutes});
@@ -18,6 +20,12 @@ class Registry {
   static const T* Find(const std::string& name) {
     const auto found = Entries().find(name);
     return found == Entries().end() ? nullptr : &found->second;
+  }
+  // Calls a hook of all that have it. One that throws costs the others nothing.
+  template <class Hook, class... Args>
+  static void Tell(Hook hook, const Args&... args) {
+    for (const auto& [name, entry] : Entries())
+      if (entry.*hook) Guard(nullptr, name.c_str(), [&] { (entry.*hook)(args...); });
   }
 
  private:

@@ -3,15 +3,12 @@
 #include "game/ads/ads_manager.h"
 #include "game/ads/audio_ads_manager.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/board/boosters/booster_manager.h"
 #include "game/board/clock_controller.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/asset_caching.h"
 #include "game/core/sound/audio_system.h"
-#include "game/events/game_event_manager.h"
-#include "game/events/magic_cauldron/magic_cauldron_currency_param.h"
 #include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/save_load_manager.h"
@@ -20,29 +17,15 @@
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/level_manager.h"
+#include "game/levels/level_rule.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/chests/chest_utilities.h"
-#include "game/meta/mission_pass/mission_pass_main_controller.h"
-#include "game/meta/space_mission/space_mission_sync_to_main.h"
-#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/online/state_facebook_login.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 
 namespace {
-
-void CountForMissionPass(int levels) {
-  const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass);
-  if (!pass || !pass->IsMatchCondition()) return;
-  if (pass->IsCompleteAllCheckPoint())
-    pass->IncreaseBonusBankLevel(levels);
-  else if (!pass->IsNotEnoughLevel())
-    pass->CountTempData(MissionType::Level, levels, "");
-  else
-    return;
-  DelegateButtonManager::IncreaseValue("mission_pass", levels);
-}
 
 void KeepStars() {
   if (const auto screen = StateManager::I()->StateGame) ChestUtilities::KeepUnclaimedStars(screen->StarCount);
@@ -60,7 +43,6 @@ void GameLogicController::OnClear() {
   const bool taught = PanelTutorial::IsRunningTutorial;
   PanelTutorial::IsRunningTutorial = false;
   PanelTutorial::Hide();
-  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnCompleteLevel();
   GameData::DidForceLoadOldSaveGame();
   if (const auto boosters = BoosterManager::I()) boosters->ClearAllBoosterRemainData();
   root->disableTouch = true;
@@ -72,11 +54,7 @@ void GameLogicController::OnClear() {
   const int difficulty = static_cast<int>(LocalModelManager::Instance()->LevelDataModel->GetBean(number)->Difficulty);
   const int multiplier = LevelDifficultyRewardUtils::WillShowTagAtLevel(number) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(number) : 1;
 
-  CountForMissionPass(multiplier);
-  SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(true);
-  GameEventManager::OnCompleteLevel(
-      {{GameEventConstant::MAGIC_CAULDRON.Id, Value(Shared<MagicCauldronCurrencyParam>(New<MagicCauldronCurrencyParam>(difficulty, multiplier)))}});
-  DelegateButtonManager::IncreaseValue("level_chest", 1);
+  Registry<LevelRule>::Tell(&LevelRule::OnWon, LevelRule::Won{number, difficulty, multiplier});
   GameEventLog::TrackLevelEnd(root->currentLevel + 1, true, "win");
   StateFacebookLogin::ResetStartLevel();
   if (LevelDifficultyThemeContainer::UseLevelConfig && NewPackController::ForceNewPackCategory(difficulty))

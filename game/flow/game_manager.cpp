@@ -38,10 +38,10 @@
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/level_manager.h"
+#include "game/levels/level_rule.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
 #include "game/levels/packs/new_pack_controller.h"
-#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
@@ -218,7 +218,7 @@ void GameManager::StartNewLevel(bool isRestart) {
   if (GameLogicController::ScreenshotMode) board->PlayRoutineScreenshot();
   board->SetActiveBoxManager(true, true);
   FirebaseRemoteConfigMgr::UpdateObjectSize();
-  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnStartLevel();
+  Registry<LevelRule>::Tell(&LevelRule::OnStart);
   if (const auto notice = AdBreakNoti::I()) notice->HideAll();
   AdsLimiter::ResetLimitInter(AdsLimitType::AdBreak);
   if (const auto collected = CollectThingUI::I()) collected->Init();

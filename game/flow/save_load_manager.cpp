@@ -14,6 +14,7 @@
 #include "game/flow/game_manager.h"
 #include "game/flow/state_game.h"
 #include "game/flow/tutorial/panel_tutorial.h"
+#include "game/levels/level_rule.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
@@ -108,7 +109,7 @@ void SaveLoadManager::RestoreGame() {
 
   GameLogicController::IncreaseSessionCount();
   FirebaseRemoteConfigMgr::UpdateObjectSize();
-  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnStartLevel();
+  Registry<LevelRule>::Tell(&LevelRule::OnStart);
   board->SetSpawningObjects(true);
   board->SetOutOfBox(false);
   board->SetActiveMouseState(false);

@@ -14,7 +14,7 @@
 #include "game/flow/state_game.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/difficulty/level_difficulty_tag_ui.h"
-#include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "game/levels/level_rule.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/meta/win_streak/ufo_data.h"
 #include "game/player/game_data.h"
@@ -80,7 +80,7 @@ void StateConfirmRestart::LoseAndRestart() {
   } else {
     OnRestart();
   }
-  SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(false);
+  Registry<LevelRule>::Tell(&LevelRule::OnLost);
 }
 
 void StateConfirmRestart::OnRestart() {

@@ -20,7 +20,7 @@
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/difficulty/level_difficulty_tag_ui.h"
 #include "game/levels/level_manager.h"
-#include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "game/levels/level_rule.h"
 #include "game/meta/win_streak/panel_lost_ufo_rush.h"
 #include "game/meta/win_streak/ufo_data.h"
 #include "game/player/game_data.h"
@@ -36,7 +36,7 @@ static int LostLevel() { return GameData::GetCurrentLevel() + 1; }
 void StateFail::OnEnter(bool isAnim) {
   isLeaving = false;
   GameEventLog::TrackGameOver();
-  if (SpaceMissionSyncToMain::Exists()) SpaceMissionSyncToMain::I()->SetWinLoseSpaceMissionAfterPlay(false);
+  Registry<LevelRule>::Tell(&LevelRule::OnLost);
   SetUpUIUFO();
   UpdateUI();
   AudioSystem::playEffect("Lose Orchestral", 0.7f);

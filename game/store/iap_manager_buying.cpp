@@ -245,8 +245,10 @@ void IAPManager::SaveFailedProduct(const PurchasedProduct& product) {
   const std::string& id = product.definition.id;
   if (id.empty()) return;
   const std::string made = Format("__FAILED_{0}_{1}", id, Time::UtcNow().UnixSeconds() * 1000);
+  const auto known = GetTransactionById(product.transactionID);
+  const bool isAnothers = WasGranted(product.transactionID) || (known && known->purchaseState == TransactionRecord::kPurchased);
   AddOrUpdateTransactionRecord({.productId = id,
-                                .transactionId = product.transactionID.empty() || WasGranted(product.transactionID) ? made : product.transactionID,
+                                .transactionId = product.transactionID.empty() || isAnothers ? made : product.transactionID,
                                 .receipt = product.receipt,
                                 .purchaseState = TransactionRecord::kFailed,
                                 .timestamp = UnixNow()});

@@ -147,6 +147,7 @@ void IAPManager::SavePendingProduct(const PurchasedProduct& product) {
     RemoveTransaction(transaction);
     return DeleteEntry(id);
   }
+  if (const auto known = GetTransactionById(transaction); known && known->purchaseState == TransactionRecord::kPurchased) return;   // it can be claimed
   const bool isCustom = std::any_of(_iapButtons.begin(), _iapButtons.end(),
                                     [&](const auto& button) { return button && button->Id == catalogId && button->useCustomAction; });
   const ActionNamable* action = FindAction(catalogId);

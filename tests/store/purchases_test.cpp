@@ -132,6 +132,29 @@ TEST_F(PurchasesTest, ARefusalLeavesNothingBehind) {
   EXPECT_EQ(custom, 1);
 }
 
+// A cancelled purchase must not take the earlier one along that was paid and waits for its claim.
+TEST_F(PurchasesTest, ACancelledPurchaseLeavesThePaidOneAlone) {
+  OpenAndWait();
+  Services::SetScript("Purchasing.InitiatePurchase", {.delay = 31, .calls = 1});
+  IAPManager::I()->BuyProduct("Pack 1");
+  Run(35);
+  ASSERT_EQ(History().size(), 1u);
+  EXPECT_EQ(History()[0].purchaseState, TransactionRecord::kPurchased);
+  const std::string transaction = History()[0].transactionId;
+  Services::SetScript("Purchasing.InitiatePurchase", {.cancelled = true, .calls = 1});
+  IAPManager::I()->BuyProduct("Pack 1");
+  Run(3);
+  EXPECT_TRUE(IAPManager::I()->GetTransactionById(transaction)) << "gone";
+  EXPECT_EQ(IAPManager::I()->GetTransactionById(transaction)->purchaseState, TransactionRecord::kPurchased);
+  Store::Save();
+  Store::Kill();
+  Restart();
+  OpenAndWait();
+  Run(70);
+  EXPECT_TRUE(IAPManager::I()->ClaimTransaction(transaction));
+  EXPECT_EQ(GameData::GetCoin(), 500);
+}
+
 // Whatever answer is lost and wherever the app is killed: each payment gives its goods once, at once or by a claim.
 TEST_F(PurchasesTest, PaidOnceGivenOnce) {
   Random chance(7);

@@ -9,6 +9,7 @@
 #include "game/app/state_manager.h"
 #include "game/flow/constant.h"
 #include "game/home/state_home.h"
+#include "game/levels/level_rule.h"
 #include "game/meta/chests/chest_item_animation.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/chests/star_chest_config.h"
@@ -17,6 +18,8 @@
 #include "game/player/player_data_manager.h"
 
 namespace Chest {
+
+static const Registry<LevelRule>::Entry kLevelChest("level chest", {.OnWon = [](const LevelRule::Won&) { DelegateButtonManager::IncreaseValue("level_chest", 1); }});
 
 DESCRIBE(ButtonChest, FIELDS(imageChest, lockedSprite, unlockedSprite, textChestProgress, imageProgress, button, chestIncompletePart,
                              chestCompletePart, chestImage, imageLight, animator, chestItemAnimation) INTERFACE)
