@@ -5,6 +5,7 @@
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/player/booster_type.h"
 #include "tests/flow/flow_rig.h"
+#include "tests/rig/remote_values.h"
 
 // From the pause popup on: back into the level, home, or over again.
 class PauseTest : public FlowRig {
@@ -35,6 +36,7 @@ TEST_F(PauseTest, TheLevelWaitsAndGoesOn) {
 }
 
 TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
+  SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
   Play();
   Run(40);   // enough for an interstitial
   Services::SetScript("Ads.Show", {.delay = 2});
