@@ -20,7 +20,7 @@ void WeeklyDateTimeEventManager::OnCreate() {
   Log::Error(kNoEvents);
   SetEnabled(false);
 }
-void WeeklyDateTimeEventManager::OnEnable() { UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyDateTimeEventManager::CheckEvents}); }
+void WeeklyDateTimeEventManager::OnEnable() { if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyDateTimeEventManager::CheckEvents}); }
 void WeeklyDateTimeEventManager::OnDisable() {
   if (UpdateManager::IsInstanceValid()) UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, {this, &WeeklyDateTimeEventManager::CheckEvents});
 }

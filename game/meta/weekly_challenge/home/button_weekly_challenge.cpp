@@ -41,4 +41,5 @@ void ButtonWeeklyChallenge::SetActiveByCanvasGroup(bool isActive) {
   CanvasGroup()->SetInteractable(isActive);
   CanvasGroup()->SetBlocksTouches(isActive);
   if (layoutElement) layoutElement->ignoreLayout = !isActive;
+  SetActive(isActive);   // unseen it must not lie on its neighbour
 }

@@ -10,7 +10,7 @@
 DESCRIBE(DoubleCollect, FIELDS(timeLeft, labels))
 
 void DoubleCollect::OnEnable() {
-  UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &DoubleCollect::OnUpdate_});
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &DoubleCollect::OnUpdate_});
   WeeklyChallengeActionImplement::NotifyGetReward->Add(this, &DoubleCollect::ShowTimer);
 }
 void DoubleCollect::OnDisable() {

@@ -17,7 +17,7 @@ using Host = WeeklyChallengeActionImplement;
 
 void WeeklyButton::OnEnable() {
   UpdateTimeLeft();
-  UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyButton::OnUpdate_});
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyButton::OnUpdate_});
 }
 void WeeklyButton::OnDisable() {
   if (UpdateManager::IsInstanceValid()) UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, {this, &WeeklyButton::OnUpdate_});

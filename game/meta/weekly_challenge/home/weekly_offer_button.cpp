@@ -1,6 +1,7 @@
 #include "game/meta/weekly_challenge/home/weekly_offer_button.h"
 
 #include "engine/time/animator.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
@@ -40,7 +41,10 @@ void WeeklyOfferButton::SetActiveButton(bool isActive) {
 }
 void WeeklyOfferButton::SetLocked(bool isLocked) {
   const auto theme = WeeklyChallengeManager::I()->GetPopupWeeklyChallengeCurrentButton();
-  gButton->SetInteractableUntilInitialized(!isLocked);
+  if (gButton->IsActive())
+    gButton->SetInteractableUntilInitialized(!isLocked);
+  else   // there is no place for it yet
+    gButton->Get<Button>()->SetInteractable(!isLocked);
   lockIcon->SetActive(isLocked);
   background->SetEnabled(!isLocked);   // its colours are for who may open it
   if (theme) background->SetColour(*theme);
@@ -49,7 +53,7 @@ void WeeklyOfferButton::SetLocked(bool isLocked) {
 void WeeklyOfferButton::OnButtonEnable() {
   UpdateTimeLeft();
   PlayAnimation();
-  UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyOfferButton::UpdateTimeLeft});
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyOfferButton::UpdateTimeLeft});
 }
 void WeeklyOfferButton::OnButtonDisable() {
   StopAnimation();

@@ -2,13 +2,14 @@
 
 #include "engine/time/animator.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 
-DESCRIBE(GamePopup, FIELDS(moveablePanel, background, canvasGroup, durationIn, durationOut))
+DESCRIBE(GamePopup, FIELDS(moveablePanel, background, canvasGroup, durationIn, durationOut) NEEDS(::Canvas, GraphicRaycaster, CanvasGroup))
 
 void GamePopup::Init() {
   _canvas = Get<::Canvas>();

@@ -19,7 +19,7 @@ using Host = WeeklyChallengeActionImplement;
 
 void StateWeeklyChallenge::OnEnable() {
   onEndChallenge->AddListener(this, &StateWeeklyChallenge::OnCloseClicked);
-  UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &StateWeeklyChallenge::UpdateTimeLeft});
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &StateWeeklyChallenge::UpdateTimeLeft});
 }
 void StateWeeklyChallenge::OnDisable() {
   onEndChallenge->RemoveListener(this, &StateWeeklyChallenge::OnCloseClicked);

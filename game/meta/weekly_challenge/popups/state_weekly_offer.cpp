@@ -11,7 +11,7 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
-DESCRIBE(WeeklyOfferComponentLinkup, FIELDS(TextTimeLeft))
+DESCRIBE(WeeklyOfferComponentLinkup, FIELDS(TextTimeLeft) INTERFACE)
 DESCRIBE(StateWeeklyOffer, FIELDS(rewardData, onEndChallenge, offerButton, buttonClose, closeButton, imageChest, decorParent)
                                OPERATIONS(OnCloseClicked, OnWeeklyBoughtWeeklyOffer))
 
@@ -53,7 +53,7 @@ void StateWeeklyOffer::UpdateTimeLeft() {
 // ---------------------------------------------------------------- opening and closing
 
 void StateWeeklyOffer::OnEnter(bool isAnim) {
-  UpdateManager::I()->RegisterAction(ScreenEnum::Global, {this, &StateWeeklyOffer::UpdateTimeLeft});   // it opens in the shop, too
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Global, {this, &StateWeeklyOffer::UpdateTimeLeft});   // it opens in the shop, too
   WeeklyChallengeManager::SetLastLevelAutoShow();
   ThemeSounds::Play(ThemeSounds::Of::Offer);
   WeeklyChallenge::Utilities::TimeFromEventHelper::OnEventExecute(WeeklyChallengePlayerPrefs::I()->GetAutoShowWeeklyOfferPref());
