@@ -74,9 +74,9 @@ TEST_F(SocialAccountTest, TeamFactsComeFromTheLoadedTeam) {
   teams->GuildInfo =
       New<GuildInfoAdvance>(GuildInfoAdvance{.id = "owls",
                                              .name = "Owls",
-                                             .country = "NG",
                                              .badgeId = "8",
-                                             .members = {{.uid = "a", .level = 30}, {.uid = SocialAccountData::UserID(), .level = 99}}});
+                                             .country = "NG",
+                                             .members = {{.level = 30, .uid = "a"}, {.level = 99, .uid = SocialAccountData::UserID()}}});
   EXPECT_EQ(Facts(), "Owls|NG|2|8|True|30");
 }
 
