@@ -1,6 +1,9 @@
 #include "game/events/game_event_manager.h"
 #include "game/online/cloud_part.h"
 
+using KVTGameEvent::GameEventConstant;
+using KVTGameEvent::GameEventManager;
+
 static std::string Push() {
   const auto cauldron = GameEventManager::GetGameEvent(GameEventConstant::MAGIC_CAULDRON);
   return cauldron ? cauldron->GetData() : "";
