@@ -21,7 +21,6 @@
 #include "game/social/social_account_data.h"
 #include "game/social/social_login_button_manager.h"
 
-using KVTGameEvent::GameEventConstant, KVTGameEvent::GameEventManager;
 
 namespace {
 
