@@ -232,7 +232,12 @@ TEST_F(WeeklyChallengeTest, TheOfferShowsOnceADayOrAfterFifteenLevels) {
 
 TEST_F(WeeklyChallengeTest, ABoughtOfferGivesAllOnceAndTheTimeThatItsPopupTook) {
   Begin(30);
-  Challenge()->OnOpenPopupWeeklyOffer(nullptr);
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  Tap("Shop/Scroll/Sections/ButtonMoreOffers");
+  Run(1);
+  Shot("weekly-shop");
+  Tap("Shop/Scroll/Sections/WeeklyOffer/Card");
   Run(1.5);
   Shot("weekly-offer");
   const int coins = GameData::GetCoin();

@@ -19,6 +19,7 @@ void GamePopup::Init() {
 }
 
 void GamePopup::Open() {
+  GetNode()->SetAsLast();   // above home, and above the shop
   _canvas->SetEnabled(true);
   for (const auto& animator : GetNode()->AllBelow<Animator>()) animator->Rebind();   // each time it opens anew
   OnEnter(true);
