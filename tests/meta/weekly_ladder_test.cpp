@@ -114,6 +114,7 @@ TEST_F(WeeklyLadderTest, DoubleTimeAddsUp) {
     Time::SetNow(at);
     EXPECT_EQ(MinuteBoosterData::GetBoosterMinuteTime("doubleCollectMinute"), left);
   }
+  Time::Freeze(false);
   MinuteBoosterData::ResetAll();
   EXPECT_FALSE(MinuteBoosterData::IsBoosterMinute("doubleCollectMinute"));
 }
