@@ -8,7 +8,7 @@ DESCRIBE(FlashingLight, INTERFACE)
 DESCRIBE(BouncingObject, FIELDS(_sizeA, _sizeB, _timeA, _timeB) INTERFACE)
 DESCRIBE(ClockAnimation, FIELDS(transformNeedle, clock))
 DESCRIBE(RotateYoYo)
-DESCRIBE(TwinkleStars, FIELDS(effect) OPERATIONS(ChangeToTarget, EndTwinkling, Stop, Pause, Resume))
+DESCRIBE(TwinkleStars, FIELDS(effect) OPERATIONS(ChangeToTarget, EndTwinkling, Stop, Pause, Resume) INTERFACE)
 DESCRIBE(DynamicAnimation::AnimationData, FIELDS(AnimationType, Duration, Value, LoopCount, LoopType, Ease, IsDelay, DelayDuration))
 DESCRIBE(DynamicAnimation, FIELDS(animations))
 
