@@ -1,3 +1,4 @@
+#include "engine/device/links.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
@@ -133,6 +134,19 @@ TEST_F(WeeklyChallengeTest, WhoPlaysAtOnceIsHeldUpByNothing) {
   EXPECT_TRUE(Visible("WeeklyRewards/touchScreen")) << "the reward is still there";
 }
 
+TEST_F(WeeklyChallengeTest, WhatThePlayerOpenedComesFirst) {
+  Begin();
+  Win(5);
+  StateManager::I()->LoadState("Home");
+  Run(0.4);
+  StateManager::I()->LoadPopup("Setting");
+  Run(6);
+  EXPECT_FALSE(Visible("WeeklyRewards/objectIcon") || Visible("WeeklyRewards/touchScreen"));
+  StateManager::I()->ExitPopUp();
+  Run(6);
+  EXPECT_TRUE(Visible("WeeklyRewards/touchScreen"));
+}
+
 TEST_F(WeeklyChallengeTest, AnotherChallengeBeginsAnew) {
   Begin();
   Win(3);
@@ -189,9 +203,16 @@ TEST_F(WeeklyChallengeTest, TheButtonSaysWhyThereIsNothingToDo) {
   EXPECT_EQ(Find<Text>("Home/Panel/Top/Weekly/Button/objectUIUnavailable/levelUnlockText")->GetText(), "UNLOCK AT\nLEVEL 11");
   EXPECT_FALSE(Challenge()->CanSpawnWeeklyObject());
   Shot("weekly-too-early");
+  Links::Came().Raise("quinberry://open?general_weekly_challenge");
+  Run(1);
+  EXPECT_FALSE(Challenge()->popupWeeklyNotification->IsOpen());
   GameData::SetCurrentLevel(12);
   LeaveHome();
   SeeHome();
+  Challenge()->CheckAutoShowOrStartAnimation();
+  Run(1);
+  EXPECT_TRUE(Challenge()->popupWeeklyNotification->IsOpen()) << "the link is kept until the player may";
+  Tap("WeeklyNotification/Panel/imageButtonClose");
   ConnectivityManager::CheatEnableInternet = true;   // offline
   Run(6);
   EXPECT_TRUE(Visible("Home/Panel/Top/Weekly/Button/objectUIAvailable/offlineUI"));

@@ -141,6 +141,7 @@ class WeeklyChallengeManager : public SceneSingleton<WeeklyChallengeManager>, pu
   Routine C_OnEndEvent();
   Routine C_UpdateConnectivityStatus();
   Routine C_WaitToSetAppResume();
+  Routine C_WaitToStartAnimation();
   bool IsAnnounced() const;   // the notification was shown in this challenge
   void SetAnnounced(bool isAnnounced) const;
   void SaveProgress();

@@ -1,4 +1,5 @@
 #include "engine/device/store.h"
+#include "game/app/state_manager.h"
 #include "game/meta/weekly_challenge/booster_data_handler.h"
 #include "game/meta/weekly_challenge/home/home_reward_animator.h"
 #include "game/meta/weekly_challenge/home/weekly_button.h"
@@ -26,6 +27,12 @@ void WeeklyChallengeManager::StartAnimation() {
     OnTogglePreventTouch(false);
     return PreventTouch(false);
   }
+  if (StateManager::I()->AnyShowingPopup()) {   // the player has opened something meanwhile: that comes first
+    OnTogglePreventTouch(false);
+    PreventTouch(false);
+    _animating = true;
+    return void(StartRoutine(C_WaitToStartAnimation()));
+  }
   SetupWeeklyProgressAnimationData();
   SetupHomeRewardAnimatorData();
   PreventTouch(true);
@@ -35,12 +42,18 @@ void WeeklyChallengeManager::StartAnimation() {
   else
     weeklyButton->HomeWeeklyProgress()->OnDoneAnimation(WeeklyProgress::StepAnimProgressBar);
 }
+Routine WeeklyChallengeManager::C_WaitToStartAnimation() {
+  co_await Until([this] { return !_inHomeScreen || !StateManager::I()->AnyShowingPopup(); });
+  _animating = false;
+  StartAnimation();
+}
 void WeeklyChallengeManager::OnTogglePreventTouch(bool prevents) {
   if (homeRewardAnimator) homeRewardAnimator->OnTogglePreventTouch(prevents);
 }
 
 void WeeklyChallengeManager::RoutingHomeRewardAnimatorAnim(int step) {
   const Ref<WeeklyProgress> bar = weeklyButton->HomeWeeklyProgress();
+  if (step == HomeRewardAnimator::StepShowObjectCollected || step == HomeRewardAnimator::StepShowNewReward) weeklyButton->OnArrived();
   if (step == HomeRewardAnimator::StepShowObjectCollected) {
     bar->PlayAnimation(WeeklyProgress::StepAnimProgressBar);
   } else if (step == HomeRewardAnimator::StepShowClaim) {

@@ -38,10 +38,9 @@ void WeeklyDateTimeEventManager::AddEvent(EventID id, std::optional<DateTime> da
 void WeeklyDateTimeEventManager::CheckEvents() {
   if (!IsStarted || !_events || _events.Empty()) return;
   const DateTimeEvent next = _events.First();
-  if (next.DateTime && *next.DateTime <= RealTimeManager::GetRealCurrentTime()) {
-    _events.RemoveAt(0);
-    (next.EventID == EventID::OnEndDelay ? onEndInterval : onEndChallenge)->Raise();
-  }
+  if (!next.DateTime || *next.DateTime > RealTimeManager::GetRealCurrentTime()) return;
+  _events.RemoveAt(0);
+  (next.EventID == EventID::OnEndDelay ? onEndInterval : onEndChallenge)->Raise();
   SaveEvent();
 }
 

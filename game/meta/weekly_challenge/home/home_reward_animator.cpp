@@ -126,7 +126,7 @@ void HomeRewardAnimator::ShowObjectCollected() {
     });
   });
   flight.Insert(wait + 1.9f, tween::Along(icon, Path::Through({Up(0), Up(1), Up(2), Up(3), refObjectIcon->GetNode()->Position()}), 0.55f).Ease(Ease::InCirc));
-  flight.Insert(wait + 1.9f, tween::Scale(icon, 0.5f, 0.55f));
+  flight.Insert(wait + 1.9f, tween::Scale(icon, 0.5f, 0.55f).Ease(Ease::InQuad));
   flight.CallAt(wait + 2.45f, [] { AudioSystem::playEffect("Collect_WO_Home2"); });
   flight.Insert(wait + 2.45f, tween::Scale(icon, 1.0f, 0.05f));
   flight.Insert(wait + 2.55f, tween::Scale(icon, 0.9f, 0.1f));

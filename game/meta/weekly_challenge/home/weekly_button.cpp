@@ -1,5 +1,6 @@
 #include "game/meta/weekly_challenge/home/weekly_button.h"
 
+#include "engine/time/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -27,6 +28,10 @@ void WeeklyButton::OnUpdate_() {
 }
 void WeeklyButton::UpdateTimeLeft() {
   if (const auto challenge = WeeklyChallengeManager::I()) challenge->UpdateTimeLeft(textTimeLeft);
+}
+
+void WeeklyButton::OnArrived() {
+  if (const auto animator = button->TryGet<Animator>()) animator->SetTrigger("landed");
 }
 
 void WeeklyButton::OnClicked() {

@@ -19,6 +19,7 @@ class WeeklyButton : public Component {
   void Show() { SetShown(true); }
   void Hide() { SetShown(false); }
   void UpdateTimeLeft();
+  void OnArrived();   // something flew into it
   Ref<WeeklyProgress> HomeWeeklyProgress() const { return homeWeeklyProgress; }
 
  protected:

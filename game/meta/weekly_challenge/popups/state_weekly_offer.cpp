@@ -82,7 +82,7 @@ void StateWeeklyOffer::OnCloseClicked() {
 
 // ---------------------------------------------------------------- sold
 
-void StateWeeklyOffer::OnWeeklyBoughtWeeklyOffer() { Host::OnBoughtWeeklyOffer->Raise(); }
+void StateWeeklyOffer::OnWeeklyBoughtWeeklyOffer() { Host::OnBoughtWeeklyOffer->RaiseStrictly(); }   // the store must hear when it fails
 
 void StateWeeklyOffer::OnBoughtWeeklyOffer() {
   RewardAction::GetRewardFromOffer(rewardData);
