@@ -5,7 +5,7 @@
 
 class Graphic;
 class StateGame;
-class StateGameEvent;
+class StateGameEventSystem;
 class StateHome;
 class StateSetting;
 class StateShop;
@@ -79,7 +79,7 @@ class StateManager : public SingletonComponent<StateManager> {
   Ref<::StateHome> StateHome;
   Ref<::StateSetting> StateSetting;
   Ref<::StateTimeUp> StateTimeUp;
-  Ref<::StateGameEvent> StateGameEvent;
+  Ref<StateGameEventSystem> StateGameEvent;
   Event<> OnUpdate_;   // every half second
 
  protected:

@@ -6,6 +6,7 @@
 #include "game/social/social_account_data.h"
 #include "game/social/social_guild_manager.h"
 #include "game/social/ss_setting.h"
+#include "services/documents/document_table.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -68,7 +69,8 @@ TEST_F(SocialAccountTest, TeamFactsComeFromTheLoadedTeam) {
   };
   EXPECT_EQ(Facts(), "||0|7|False|0");
   const auto teams = Node::Make("Teams")->Add<SocialGuildManager>();
-  UserManager::UpdateProfile({{"guild", "owls"}});
+  DocumentTable::Write({{DocumentWrite::Kind::Merge, "User", SocialAccountData::UserID(), {{"guild", "owls"}}}});
+  UserManager::LoadUser([](bool, bool) {});
   Run(0.5);
   EXPECT_EQ(Facts(), "||0|7|True|0");
   teams->GuildInfo =
