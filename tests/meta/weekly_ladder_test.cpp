@@ -1,10 +1,14 @@
+#include "engine/scene/assets.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
+#include "game/levels/object_loader.h"
+#include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 #include "game/meta/weekly_challenge/booster_data_handler.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 #include "game/meta/weekly_challenge/popups/offer_benefits.h"
 #include "game/meta/weekly_challenge/popups/reward_icon_handler.h"
 #include "game/meta/weekly_challenge/popups/state_open_weekly_offer.h"
+#include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "tests/meta/weekly_challenge_rig.h"
 
 // What the weekly challenge stores, reckons and writes.
@@ -143,4 +147,26 @@ TEST_F(WeeklyLadderTest, TheTimeOfTheBoughtPopupIsGivenBack) {
     StateOpenWeeklyOffer::CheckAddTime(hour, TimeSpan::FromSeconds(elapsed));
     EXPECT_EQ(given, expected) << elapsed;
   }
+}
+
+TEST_F(WeeklyLadderTest, EveryThemeIsWhole) {
+  StartGame(11);
+  const auto icons = Assets::Load<DailyReward::DailyRewardSpriteManager>("settings/reward_icons");
+  std::set<std::string> names;
+  for (int i = 0; i < 33; i++) {
+    SCOPED_TRACE(i);
+    const ThemeData* theme = Challenge()->GetTheme(i);
+    ASSERT_TRUE(theme);
+    names.insert(Challenge()->GetThemeName(i));
+    EXPECT_FALSE(theme->WeeklyChallengeTitle.empty() || theme->WeeklyNotificationDescription.empty());
+    for (const auto& sprite : {theme->ClockBackground, theme->OfferButtonSprite, theme->OfferButtonBackground, theme->OfferButtonTimeBackground, theme->ObjectIcon,
+                               theme->WeeklyOfferChest, icons->GetSpriteByName(theme->GameplayObjectIcon->Name())})
+      EXPECT_TRUE(sprite);
+    for (const auto& part : {theme->Decoration, theme->WeeklyNotificationDecoration, theme->WeeklyOfferUI, theme->OpenWeeklyOfferUI}) EXPECT_TRUE(part);
+    const int toy = ObjectLoader::WeeklyChallengePack.FindIndex([&](const auto& record) { return record->ID == theme->WeeklyChallengeObject; });
+    ASSERT_GE(toy, 0);
+    EXPECT_TRUE(ObjectLoader::LoadSceneObjectTemplate(ObjectLoader::WeeklyChallengePack[toy])->TryGet<WeeklyObject>());
+  }
+  EXPECT_EQ(names.size(), 11u);
+  EXPECT_FALSE(Challenge()->GetTheme(33) || Challenge()->GetTheme(-1));
 }
