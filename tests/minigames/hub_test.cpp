@@ -90,7 +90,7 @@ TEST_F(HubTest, WithoutTurnsAFilmPaysForThePlay) {
   for (const char* key : {"mini_game_tap_on_move_board_remaining_turn", "mini_game_goods_sort_remaining_turn"}) Store::SetInt(key, 0);
   Store::SetText(StateMiniGames::KeyUserDataAutoShow, Time::Now().ToBinaryText());
   OpenHub();
-  Services::SetScript("LevelPlay.ShowRewardedAd", {.calls = 1, .values = {{"rewarded", false}}});
+  Services::SetScript("LevelPlay.ShowRewardedAd", {.calls = 1, .values = {{"reward", false}}});
   Play();
   EXPECT_FALSE(Host()->HasGame()) << "a film that was closed pays nothing";
   Run(2);
