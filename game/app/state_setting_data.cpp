@@ -12,10 +12,13 @@
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/object_loader.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/online/cloud_part.h"
 #include "game/online/qbx_social_account_data.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_subscription.h"
 #include "game/store/restore_panel.h"
+
+using KVTGameEvent::GameEventManager;
 
 // Whether those at home can be opened is another question once the progress is another one.
 static constexpr std::array kChests{"star_chest", "level_chest"};
@@ -50,6 +53,7 @@ void StateSetting::OnDeleteAccountData() {
   const bool wasAskedToTrack = ATTController::UsedToShowATTNative(), hasNewCoins = GameData::DidChangeCoinValue();
   Store::DeleteAll();
   GameEventManager::DeteteAllGameEventData();
+  Registry<CloudPart>::Tell(&CloudPart::Delete);
 
   // What was paid for, and what must not happen twice.
   if (isRemovedForGood) AdsManager::I()->PurchaseRemoveAds();

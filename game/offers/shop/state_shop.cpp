@@ -200,7 +200,7 @@ void StateShop::Show(const std::string& package) {
     }
     if (package == "WeeklyOffer") {
       const auto challenge = WeeklyChallengeManager::I();
-      isShown = challenge && GameData::GetCurrentLevel() + 1 >= challenge->startOfferLevel && challenge->IsInWeeklyChallenge();
+      isShown = challenge && GameData::GetCurrentLevel() + 1 >= challenge->StartOfferLevel() && challenge->IsInWeeklyChallenge();
     }
   }
   if (!section) return;   // of a feature that isn't there yet
