@@ -50,9 +50,10 @@ TEST_F(WeeklyChallengeTest, AWonLevelLeadsToAClaimedReward) {
   EXPECT_EQ(Challenge()->GetObjectCountToSpawn(), 5) << "the first level fills the first step";
   const int coins = GameData::GetCoin();
   Win(5);
-  EXPECT_EQ(Store::GetText(kProgress),
-            R"({"_previousRewardClaimed":false,"_currentCheckPointIndex":1,"_currentProgress":0,"_tempObject":0,"_tempLevel":10,"_challengeConfigIndex":0,)"
-            R"("_currentSeason":42,"_tempCollectedCount":5,"_checkPointsStatus":[{"Item1":0,"Item2":true,"Item3":false},{"Item1":1,"Item2":false,"Item3":false}]})");
+  EXPECT_EQ(
+      Store::GetText(kProgress),
+      R"({"_previousRewardClaimed":false,"_currentCheckPointIndex":1,"_currentProgress":0,"_tempObject":0,"_tempLevel":10,"_challengeConfigIndex":0,)"
+      R"("_currentSeason":42,"_tempCollectedCount":5,"_checkPointsStatus":[{"Item1":0,"Item2":true,"Item3":false},{"Item1":1,"Item2":false,"Item3":false}]})");
   SeeHome(1.5);
   Shot("weekly-found");
   Run(4);

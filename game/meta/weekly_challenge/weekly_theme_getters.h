@@ -55,16 +55,24 @@ class WeeklyThemeGetters {
   Ref<Node> GetPopupWeeklyNotificationDecoration() const { return Of(&ThemeData::WeeklyNotificationDecoration); }
   Ref<Node> GetPopupWeeklyNotificationEffect() const { return Of(&ThemeData::WeeklyNotificationEffect); }
   std::optional<Colour> GetPopupWeeklyNotificationCustomTitleColor() const { return ColourOf(&ThemeData::WeeklyNotificationCustomTitleColor); }
-  std::optional<Colour> GetPopupWeeklyNotificationCustomCloseButtonColor() const { return ColourOf(&ThemeData::WeeklyNotificationCustomCloseButtonColor); }
-  std::optional<Colour> GetPopupWeeklyNotificationCustomDescriptionColor() const { return ColourOf(&ThemeData::WeeklyNotificationCustomDescriptionColor); }
+  std::optional<Colour> GetPopupWeeklyNotificationCustomCloseButtonColor() const {
+    return ColourOf(&ThemeData::WeeklyNotificationCustomCloseButtonColor);
+  }
+  std::optional<Colour> GetPopupWeeklyNotificationCustomDescriptionColor() const {
+    return ColourOf(&ThemeData::WeeklyNotificationCustomDescriptionColor);
+  }
   std::optional<Colour> GetPopupWeeklyNotificationCustomTitleBackgroundColor() const {
     return ColourOf(&ThemeData::WeeklyNotificationCustomTitleBackgroundColor);
   }
   Ref<Node> GetPopupWeeklyNotificationBackgroundPattern() const { return Of(&ThemeData::WeeklyNotificationBackgroundPattern); }
   Ref<Node> GetPopupWeeklyNotificationPopupFrame() const { return Of(&ThemeData::WeeklyNotificationPopupFrame); }
-  virtual std::optional<bool> GetPopupWeeklyNotificationPopupFrameBehidePopup() const { return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameBehidePopup); }
+  virtual std::optional<bool> GetPopupWeeklyNotificationPopupFrameBehidePopup() const {
+    return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameBehidePopup);
+  }
   bool IsEnableGradientFramePopupWeeklyNotification() const { return Of(&ThemeData::UsingGradientForFrame); }
-  std::optional<ColourGradient> GetGradientFramePopupWeeklyNotification() const { return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameEffectGradient); }
+  std::optional<ColourGradient> GetGradientFramePopupWeeklyNotification() const {
+    return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameEffectGradient);
+  }
 
   // ---- the offer
   Ref<Node> GetPopupWeeklyOfferUI() const { return Of(&ThemeData::WeeklyOfferUI); }

@@ -51,7 +51,8 @@ class ThemeData : public Component {
   Ref<Node> WeeklyNotificationDecoration, WeeklyNotificationEffect, WeeklyNotificationBackgroundPattern, WeeklyNotificationPopupFrame;
   std::string WeeklyNotificationDescription;
   Colour WeeklyNotificationCustomTitleColor{0, 0, 0, 0}, WeeklyNotificationCustomCloseButtonColor{0, 0, 0, 0},
-      WeeklyNotificationCustomDescriptionColor{0, 0, 0, 0}, WeeklyNotificationCustomTitleBackgroundColor{0, 0, 0, 0};   // without any: as the popup has it
+      WeeklyNotificationCustomDescriptionColor{0, 0, 0, 0},
+      WeeklyNotificationCustomTitleBackgroundColor{0, 0, 0, 0};   // without any: as the popup has it
   bool WeeklyNotificationPopUpFrameBehidePopup = false, UsingGradientForFrame = false;
   ColourGradient WeeklyNotificationPopUpFrameEffectGradient;
 

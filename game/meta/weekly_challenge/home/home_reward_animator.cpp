@@ -16,10 +16,10 @@
 #include "game/player/game_data.h"
 
 DESCRIBE(HomeRewardAnimator,
-         FIELDS(onDoneAnimation, onClaimedReward, congratulate, refObjectIcon, refRewardIcon, objectIcon, background, touchScreen, congratulationsRibbon, objectCount,
-                textTapToClaim, congratulationsText, monoRewardIconHandler, preventTouchPanel, startPosition, objectLight, rewardLight, objWayPointsUp,
-                objWayPointsDown, objAuraParticleUI, objEffectAppearParticleUI, objEffectExplodeUpParticleUI, congratulationsClaimButton)
-             OPERATIONS(OnClaimReward, OnClickButtonClaimReward))
+         FIELDS(onDoneAnimation, onClaimedReward, congratulate, refObjectIcon, refRewardIcon, objectIcon, background, touchScreen,
+                congratulationsRibbon, objectCount, textTapToClaim, congratulationsText, monoRewardIconHandler, preventTouchPanel, startPosition,
+                objectLight, rewardLight, objWayPointsUp, objWayPointsDown, objAuraParticleUI, objEffectAppearParticleUI,
+                objEffectExplodeUpParticleUI, congratulationsClaimButton) OPERATIONS(OnClaimReward, OnClickButtonClaimReward))
 
 using Host = WeeklyChallengeActionImplement;
 
@@ -125,7 +125,8 @@ void HomeRewardAnimator::ShowObjectCollected() {
       if (objectLight) Shine(objectLight, false);
     });
   });
-  flight.Insert(wait + 1.9f, tween::Along(icon, Path::Through({Up(0), Up(1), Up(2), Up(3), refObjectIcon->GetNode()->Position()}), 0.55f).Ease(Ease::InCirc));
+  flight.Insert(wait + 1.9f,
+                tween::Along(icon, Path::Through({Up(0), Up(1), Up(2), Up(3), refObjectIcon->GetNode()->Position()}), 0.55f).Ease(Ease::InCirc));
   flight.Insert(wait + 1.9f, tween::Scale(icon, 0.5f, 0.55f).Ease(Ease::InQuad));
   flight.CallAt(wait + 2.45f, [] { AudioSystem::playEffect("Collect_WO_Home2"); });
   flight.Insert(wait + 2.45f, tween::Scale(icon, 1.0f, 0.05f));
@@ -147,7 +148,9 @@ void HomeRewardAnimator::BumpCount(int multiplier, float delay) {
   if (_doubleNum > 0) bump.Call([this, multiplier] { TurnCountGreen(_doubleNum / multiplier); });
   if (multiplier > 1)
     bump.Call([this, delay] {
-      const auto flyTag = [this] { SpawnTagMiniUI(startPosition->AnchoredPosition(), [this] { TurnCountGreen(_doubleNum >= 1 ? _doubleNum : _normalNum); }); };
+      const auto flyTag = [this] {
+        SpawnTagMiniUI(startPosition->AnchoredPosition(), [this] { TurnCountGreen(_doubleNum >= 1 ? _doubleNum : _normalNum); });
+      };
       delay > 0.4f ? Later(delay - 0.4f, flyTag) : flyTag();
     });
   bump.Pause(0.03f);
@@ -193,7 +196,9 @@ void HomeRewardAnimator::ShowClaim() {
   const bool isLast = congratulate->Value;
 
   Sequence coming;
-  coming.Insert(0, tween::Along(group, Path::Bezier({Down(0), Down(1), Down(2), Down(3), Down(4), Down(5), objectIcon->GetNode()->Position(), Down(6), Down(7)}), 0.5f));
+  coming.Insert(
+      0, tween::Along(
+             group, Path::Bezier({Down(0), Down(1), Down(2), Down(3), Down(4), Down(5), objectIcon->GetNode()->Position(), Down(6), Down(7)}), 0.5f));
   coming.Insert(0, tween::Scale(group, kReward, 0.5f));
   coming.CallAt(0.05f, [this, isLast] {
     background->SetAlpha(0);
@@ -279,7 +284,8 @@ void HomeRewardAnimator::OnClaimAtEventEnd() {
 
 std::vector<Ref<Graphic>> HomeRewardAnimator::RewardPieces() const {
   const auto& reward = monoRewardIconHandler;
-  std::vector<Ref<Graphic>> pieces = {reward->RewardIcon(), reward->CurrentAmount(), reward->Ribbon(), reward->RibbonBack(), reward->InfiniteIcon(), reward->DoubleTag()};
+  std::vector<Ref<Graphic>> pieces = {reward->RewardIcon(), reward->CurrentAmount(), reward->Ribbon(),
+                                      reward->RibbonBack(), reward->InfiniteIcon(),  reward->DoubleTag()};
   std::erase_if(pieces, [](const Ref<Graphic>& piece) { return !piece; });
   return pieces;
 }
@@ -316,7 +322,8 @@ void HomeRewardAnimator::RevealNextReward() {
     tween::Fade(background, 0, 0.2f);
   });
   reveal.CallAt(1.1f, [this, group] {   // from where it is by then
-    tween::Along(group, Path::Bezier({Down(3), Down(7), Down(6), Down(0), Down(5), Down(4), refRewardIcon->GetNode()->Position(), Down(2), Down(1)}), 0.5f)
+    tween::Along(group, Path::Bezier({Down(3), Down(7), Down(6), Down(0), Down(5), Down(4), refRewardIcon->GetNode()->Position(), Down(2), Down(1)}),
+                 0.5f)
         .Ease(Ease::OutCubic);
   });
   reveal.Insert(1.15f, tween::Scale(group, 1.0f, 0.45f).Ease(Ease::OutQuint));

@@ -59,7 +59,7 @@ class HomeRewardAnimator : public Component, public IAnimator {
 
   Shared<IntGameEvent> onDoneAnimation;
   Shared<WeeklyRewardGameEvent> onClaimedReward;
-  Shared<BoolVariable> congratulate;       // the last checkpoint was reached
+  Shared<BoolVariable> congratulate;         // the last checkpoint was reached
   Ref<Image> refObjectIcon, refRewardIcon;   // on the week's button
   Ref<Image> objectIcon, background, touchScreen, congratulationsRibbon;
   Ref<Text> objectCount, textTapToClaim, congratulationsText;

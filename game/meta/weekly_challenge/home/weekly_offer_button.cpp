@@ -11,8 +11,8 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
-DESCRIBE(WeeklyOfferButton, FIELDS(textTimeLeft, itemIcon, background, timeBackground, transformDecor, lockIcon, layoutElement, animator, gButton)
-                                OPERATIONS(OnClicked))
+DESCRIBE(WeeklyOfferButton,
+         FIELDS(textTimeLeft, itemIcon, background, timeBackground, transformDecor, lockIcon, layoutElement, animator, gButton) OPERATIONS(OnClicked))
 
 static constexpr const char *kUnlocked = "Unlocked", *kDefaultState = "ButtonSpecialOfferAnimationDefault";
 
