@@ -37,7 +37,8 @@ TEST_F(PauseTest, TheLevelWaitsAndGoesOn) {
 
 TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
   SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
-  Play();
+  SetRemoteValue("TimeBetween2IntersGeneral", 30);
+  Play(9);
   Run(40);   // enough for an interstitial
   Services::SetScript("Ads.Show", {.delay = 2});
   Pause();
