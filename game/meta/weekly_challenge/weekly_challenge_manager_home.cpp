@@ -106,7 +106,6 @@ void WeeklyChallengeManager::TryActivateOfferButton() {
     offerButton->SetActiveButton(true);
     offerButton->SetLocked(isLocked);
     if (isLocked) offerButton->TextTimeLeft()->SetText(Format("LEVEL {0}", startOfferLevel));
-    offerButton->TextTimeLeft()->SetMargins(isLocked ? Vec4{45, 0, 5, 0} : Vec4{});
   } else {
     hide();
   }

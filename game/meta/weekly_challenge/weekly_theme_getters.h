@@ -32,6 +32,7 @@ class WeeklyThemeGetters {
   Shared<Sprite> GetWeeklyChallengeProgressBackgroundSprite() const { return Of(&ThemeData::SpriteProgressBackground); }
   Shared<Sprite> GetPopupWeeklyChallengeBackground() const { return Of(&ThemeData::Background); }
   Shared<Sprite> GetPopupWeeklyChallengeTitleBackground() const { return Of(&ThemeData::ClockBackground); }
+  Ref<Node> GetLastRewardDecoration() const { return Of(&ThemeData::LastRewardDecoration); }
   Ref<Node> GetPopupWeeklyChallengeDecoration() const { return Of(&ThemeData::Decoration); }
   std::optional<Colour> GetPopupWeeklyChallengeProgressbarHolder() const { return ColourOf(&ThemeData::ColorProgressHolder); }
   Shared<Sprite> GetPopupWeeklyChallengeTimerBox() const { return Of(&ThemeData::TimerBox); }

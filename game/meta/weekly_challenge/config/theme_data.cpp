@@ -4,7 +4,7 @@ DESCRIBE(ColourGradient, FIELDS(start, end))
 DESCRIBE(ThemeData,
          FIELDS(WeeklyChallengeTitle, WeeklyChallengeGrandPrizeLabel, WeeklyChallengeThemeColor, WeeklyChallengeTextureColor,
                 WeeklyChallengeSubBackgroundColor, WeeklyChallengeBackgroundColor, PlayButtonEffect, PlayButtonSprite, OfferButtonSprite,
-                OfferButtonTimeBackground, OfferButtonBackground, ObjectIcon, DisableUI, DecorDisableUI, TextLevelColor, DecorObject, IsEnableLight,
+                OfferButtonTimeBackground, OfferButtonBackground, ObjectIcon, DisableUI, DecorDisableUI, TextLevelColor, DecorObject, LastRewardDecoration, IsEnableLight,
                 ClockBackground, Background, Decoration, TimerBox, TimerBoxColor, ColorProgressFrame, ColorProgressForeground,
                 ColorProgressBackground, SpriteProgressBackground, CheckPointDecoration, MaterialTitleFont, ColorWeeklyChallengeTitle,
                 ColorCurrentCell, ColorNormalCell, ColorProgressHolder, SpriteNumCheckPointNormal, SpriteNumCheckPointComplete,

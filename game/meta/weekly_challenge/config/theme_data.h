@@ -33,6 +33,7 @@ class ThemeData : public Component {
   // ---- the ladder
   Shared<Sprite> ClockBackground, Background;   // of the title; of the popup
   Ref<Node> Decoration;
+  Ref<Node> LastRewardDecoration;   // around the last reward while it waits to be claimed
   Shared<Sprite> TimerBox;
   Colour TimerBoxColor;
   Colour ColorProgressFrame, ColorProgressForeground, ColorProgressBackground;

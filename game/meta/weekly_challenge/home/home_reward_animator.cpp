@@ -9,6 +9,7 @@
 #include "game/core/sound/audio_system.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/difficulty/level_difficulty_tag_mini_ui.h"
+#include "game/meta/weekly_challenge/effects/weekly_sounds.h"
 #include "game/meta/weekly_challenge/popups/reward_icon_handler.h"
 #include "game/meta/weekly_challenge/progress/weekly_progress_manager.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
@@ -19,7 +20,7 @@ DESCRIBE(HomeRewardAnimator,
          FIELDS(onDoneAnimation, onClaimedReward, congratulate, refObjectIcon, refRewardIcon, objectIcon, background, touchScreen,
                 congratulationsRibbon, objectCount, textTapToClaim, congratulationsText, monoRewardIconHandler, preventTouchPanel, startPosition,
                 objectLight, rewardLight, objWayPointsUp, objWayPointsDown, objAuraParticleUI, objEffectAppearParticleUI,
-                objEffectExplodeUpParticleUI, congratulationsClaimButton) OPERATIONS(OnClaimReward, OnClickButtonClaimReward))
+                objEffectExplodeUpParticleUI, congratulationsClaimButton, confetti) OPERATIONS(OnClaimReward, OnClickButtonClaimReward))
 
 using Host = WeeklyChallengeActionImplement;
 
@@ -224,22 +225,31 @@ void HomeRewardAnimator::ShowClaim() {
 }
 
 void HomeRewardAnimator::Congratulate(Sequence& sequence) {
+  std::vector<Ref<Node>> parts = {congratulationsRibbon->GetNode(), congratulationsText->GetNode(), congratulationsClaimButton->GetNode()};
   if (const auto challenge = WeeklyChallengeManager::I()) {
     congratulationsRibbon->SetColour(challenge->GetPopupWeeklyChallengeSubBackgroundColor().value_or(Colour()));
     if (const auto style = challenge->GetPopupWeeklyChallengeMaterialTitle(); !style.empty()) congratulationsText->SetStyle(style);
+    if (const auto friends = challenge->GetLastRewardDecoration()) {
+      _friends = Clone(friends, GetNode());
+      _friends->SetSiblingIndex(monoRewardIconHandler->GetNode()->SiblingIndex());
+      _friends->SetActive(false);
+      parts.push_back(_friends);
+    }
   }
-  const std::array<Ref<Node>, 3> parts = {congratulationsRibbon->GetNode(), congratulationsText->GetNode(), congratulationsClaimButton->GetNode()};
   sequence.CallAt(0.1f, [this, parts] {
     AudioSystem::playEffect("Win_B");
     for (const Ref<Node>& part : parts) part->SetLocalScale(Vec3::All(0.2f));
     congratulationsClaimButton->SetInteractable(true);
   });
-  sequence.CallAt(0.12f, [parts] {
+  sequence.CallAt(0.12f, [this, parts] {
     Host::PlayMusicOnShowLastReward->Raise();
     for (const Ref<Node>& part : parts) {
       part->SetActive(true);
       tween::Scale(part, 1.0f, 0.2f);
     }
+    confetti->SetActive(false);   // anew
+    confetti->SetActive(true);
+    confetti->PlaySound();
   });
 }
 
@@ -265,6 +275,7 @@ void HomeRewardAnimator::OnClaimReward() {
     congratulationsRibbon->SetActive(false);
     congratulationsText->SetActive(false);
     congratulationsClaimButton->SetActive(false);
+    Destroy(std::exchange(_friends, nullptr));
   } else {
     ToggleTouchClaim(false);
     tween::Fade(textTapToClaim, 0, 0.2f).OnComplete([this] { textTapToClaim->SetActive(false); });

@@ -10,6 +10,7 @@ class Button;
 class Graphic;
 class Image;
 class Particles;
+class ParticleSound;
 class RewardIconHandler;
 class Text;
 
@@ -68,6 +69,8 @@ class HomeRewardAnimator : public Component, public IAnimator {
   std::vector<Ref<Node>> objWayPointsUp, objWayPointsDown;
   Ref<Particles> objAuraParticleUI, objEffectAppearParticleUI, objEffectExplodeUpParticleUI;
   Ref<Button> congratulationsClaimButton;
+  Ref<ParticleSound> confetti;
+  Ref<Node> _friends;   // the theme's, around the last reward
 
   Vec2 _originObjIconPos, _originRewardIconPos;
   WeeklyReward _currentReward, _nextReward;
