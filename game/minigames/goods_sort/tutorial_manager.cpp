@@ -11,7 +11,7 @@
 namespace MiniGames::M02GS {
 
 DESCRIBE(TutorialManager, FIELDS(handGesture, stepPanelArray, goalAndAlarmSection, mainCamera, secondCamera, overlayLight, topBarUI, transparentLayer,
-                                 transparentLayerInStep1))
+                                 transparentLayerInStep1, onlooker))
 
 namespace {
 constexpr float kDark = 0.85f, kSwipe = 50;   // pixels
@@ -40,6 +40,7 @@ void TutorialManager::InitTutorialData(const Ref<ShelfCell>& startCell, const Re
   goalAndAlarmSection->SetOverrideSorting(true);
   goalAndAlarmSection->SetSortingOrder(sortingOrder);
   topBarUI->SetActive(false);
+  onlooker->SetActive(false);
   topBarUI->Get<CanvasGroup>()->SetAlpha(0);
   Highlight(startCell);
   Highlight(endCell);
@@ -101,6 +102,7 @@ void TutorialManager::EndTutorial() {
     (*AlertManager::Instance)->ContinueTimer();
     GameData::SetTheFirstTimePlayingGameFlag(1);
     self->goalAndAlarmSection->SetOverrideSorting(false);
+    self->onlooker->SetActive(true);
     for (const Ref<Node>& done : {self->transparentLayer->GetNode(), self->secondCamera->GetNode(), self->overlayLight}) Destroy(done);
     self->SetActive(false);
   });

@@ -50,6 +50,7 @@ class TutorialManager : public Component {
   Ref<Node> overlayLight, topBarUI;
   Ref<Canvas> transparentLayer;
   Ref<Image> transparentLayerInStep1;
+  Ref<Node> onlooker;   // stands where the messages do
 
   int currentStep = 1;
   bool isDoneCurrentStep = true, isTutorial = false, isDragging = false, isEnding = false;
