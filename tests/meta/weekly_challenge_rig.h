@@ -18,10 +18,12 @@ class WeeklyChallengeRig : public Rig {
     Rig::SetUp();
     Publish();
   }
-  static void Publish(const std::string& schedule = kLoop, const std::string& objects = "[1,3]", const std::string& firstReward = R"("reward":100,"type":"C")") {
-    ASSERT_TRUE(Files::Write("remote_config.json", R"({"GameEvent":{"events":[{"key":"WeeklyChallenge","type":"collectobject"}]},"WeeklyChallenge":{"enable":true,)" + schedule +
-                                           R"(,"Objects":)" + objects + R"(,"Checkpoints":[{"name":1,"mission":5,)" + firstReward +
-                                           R"(},{"name":2,"mission":10,"reward":2,"type":"H"},{"name":3,"mission":20,"reward":30,"type":"OTime"}]}})"));
+  static void Publish(const std::string& schedule = kLoop, const std::string& objects = "[1,3]",
+                      const std::string& firstReward = R"("reward":100,"type":"C")") {
+    ASSERT_TRUE(Files::Write("remote_config.json",
+                             R"({"GameEvent":{"events":[{"key":"WeeklyChallenge","type":"collectobject"}]},"WeeklyChallenge":{"enable":true,)" +
+                                 schedule + R"(,"Objects":)" + objects + R"(,"Checkpoints":[{"name":1,"mission":5,)" + firstReward +
+                                 R"(},{"name":2,"mission":10,"reward":2,"type":"H"},{"name":3,"mission":20,"reward":30,"type":"OTime"}]}})"));
   }
   void StartGame(int level, double seconds = 4) {   // as players count
     GameData::SetCurrentLevel(level - 1);

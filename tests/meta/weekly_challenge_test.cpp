@@ -33,6 +33,10 @@ class WeeklyChallengeTest : public WeeklyChallengeRig {
     LeaveHome();
     SeeHome();
   }
+  static int ToysOnBoard() {
+    const auto& all = GameLogicController::I()->dragableObjects;
+    return static_cast<int>(std::count_if(all.begin(), all.end(), [](const auto& object) { return object->template TryGet<WeeklyObject>(); }));
+  }
   // What the player would have found in a won level.
   void Win(int found) {
     LeaveHome();
@@ -50,9 +54,10 @@ TEST_F(WeeklyChallengeTest, AWonLevelLeadsToAClaimedReward) {
   EXPECT_EQ(Challenge()->GetObjectCountToSpawn(), 5) << "the first level fills the first step";
   const int coins = GameData::GetCoin();
   Win(5);
-  EXPECT_EQ(Store::GetText(kProgress),
-            R"({"_previousRewardClaimed":false,"_currentCheckPointIndex":1,"_currentProgress":0,"_tempObject":0,"_tempLevel":10,"_challengeConfigIndex":0,)"
-            R"("_currentSeason":42,"_tempCollectedCount":5,"_checkPointsStatus":[{"Item1":0,"Item2":true,"Item3":false},{"Item1":1,"Item2":false,"Item3":false}]})");
+  EXPECT_EQ(
+      Store::GetText(kProgress),
+      R"({"_previousRewardClaimed":false,"_currentCheckPointIndex":1,"_currentProgress":0,"_tempObject":0,"_tempLevel":10,"_challengeConfigIndex":0,)"
+      R"("_currentSeason":42,"_tempCollectedCount":5,"_checkPointsStatus":[{"Item1":0,"Item2":true,"Item3":false},{"Item1":1,"Item2":false,"Item3":false}]})");
   SeeHome(1.5);
   Shot("weekly-found");
   Run(4);
@@ -281,10 +286,8 @@ TEST_F(WeeklyChallengeTest, FoundToysFlyToTheirCounter) {
   GameManager::I()->StartNewLevel(false);
   while (GameLogicController::I()->IsSpawning()) Frames();
   Run(2);
-  std::vector<Ref<DragableObject>> toys;
-  for (const auto& object : GameLogicController::I()->dragableObjects)
-    if (object->TryGet<WeeklyObject>()) toys.push_back(object);
-  ASSERT_EQ(static_cast<int>(toys.size()), Challenge()->GetObjectCountToSpawn());
+  const int toys = ToysOnBoard();
+  ASSERT_EQ(toys, Challenge()->GetObjectCountToSpawn());
   const auto counter = WeeklyCollectUI::I();
   const Ref<Text> shown = Find<Text>("Game/Panel/Weekly/Counter/objCollectedCount");
   Shot("weekly-level-start");
@@ -302,4 +305,16 @@ TEST_F(WeeklyChallengeTest, FoundToysFlyToTheirCounter) {
   StateManager::I()->ExitPopUp();
   Run(3);
   EXPECT_GT(counter->GetNode()->WorldRect().x, 1079) << "it has slid out again";
+
+  Tap("Game/Panel/TopRight/Pause");
+  Run(1);
+  Restart();
+  Scene::Load(0);
+  Run(4);
+  LeaveHome();
+  GameManager::I()->OnPlayClicked();
+  Run(1);
+  EXPECT_EQ(Challenge()->GetCollected(), 1);
+  EXPECT_EQ(Find<Text>("Game/Panel/Weekly/Counter/objCollectedCount")->GetText(), "1");
+  EXPECT_EQ(ToysOnBoard(), toys - 1);
 }

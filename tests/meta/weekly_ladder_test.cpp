@@ -1,10 +1,14 @@
+#include "engine/scene/assets.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
+#include "game/levels/object_loader.h"
+#include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 #include "game/meta/weekly_challenge/booster_data_handler.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 #include "game/meta/weekly_challenge/popups/offer_benefits.h"
 #include "game/meta/weekly_challenge/popups/reward_icon_handler.h"
 #include "game/meta/weekly_challenge/popups/state_open_weekly_offer.h"
+#include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "tests/meta/weekly_challenge_rig.h"
 
 // What the weekly challenge stores, reckons and writes.
@@ -21,7 +25,11 @@ class WeeklyLadderTest : public WeeklyChallengeRig {
     std::string look;
     for (int i = 0; i < ladder.GetTotalCheckPointCount(); i++) {
       const auto step = ladder.GetCheckPointByIndex(i);
-      look += (ladder.CurrentCheckPoint == step ? "*" : "") + (step->RewardClaimed ? "c" : step->ReadyToBeClaimed ? "r" : ToText(step->CurrentValue())) + " ";
+      look += (ladder.CurrentCheckPoint == step ? "*" : "") +
+              (step->RewardClaimed      ? "c"
+               : step->ReadyToBeClaimed ? "r"
+                                        : ToText(step->CurrentValue())) +
+              " ";
     }
     return look;
   }
@@ -44,16 +52,16 @@ TEST_F(WeeklyLadderTest, TheLadderComesBackAsItWas) {
     std::initializer_list<int> missions;
     const char* look;
   };
-  for (const Case& c : std::initializer_list<Case>{
-           {1, 4, false, {{0, false, true}, {1, false, false}}, {5, 10, 20}, "c *4 0 "},
-           {std::nullopt, 20, false, {{0, false, true}, {1, false, true}, {2, false, true}}, {5, 10, 20}, "c c c "},
-           {std::nullopt, 7, false, {{0, false, true}, {1, false, true}, {2, true, false}}, {5, 10, 20, 30}, "c c r *7 "},
-           {2, 3, false, nullptr, {5, 10, 20}, "c r *3 "},
-           {2, 3, true, nullptr, {5, 10, 20}, "c c *3 "},
-           {std::nullopt, 0, false, nullptr, {5, 10, 20}, "c c r "},
-           {-1, 0, true, nullptr, {5, 10, 20}, "c c c "},
-           {0, 100, false, {{0, false, false}}, {5, 10, 20}, "r r r "},
-           {0, 12, false, {{0, false, false}}, {5, 10, 20}, "r *7 0 "}}) {
+  for (const Case& c :
+       std::initializer_list<Case>{{1, 4, false, {{0, false, true}, {1, false, false}}, {5, 10, 20}, "c *4 0 "},
+                                   {std::nullopt, 20, false, {{0, false, true}, {1, false, true}, {2, false, true}}, {5, 10, 20}, "c c c "},
+                                   {std::nullopt, 7, false, {{0, false, true}, {1, false, true}, {2, true, false}}, {5, 10, 20, 30}, "c c r *7 "},
+                                   {2, 3, false, nullptr, {5, 10, 20}, "c r *3 "},
+                                   {2, 3, true, nullptr, {5, 10, 20}, "c c *3 "},
+                                   {std::nullopt, 0, false, nullptr, {5, 10, 20}, "c c r "},
+                                   {-1, 0, true, nullptr, {5, 10, 20}, "c c c "},
+                                   {0, 100, false, {{0, false, false}}, {5, 10, 20}, "r r r "},
+                                   {0, 12, false, {{0, false, false}}, {5, 10, 20}, "r *7 0 "}}) {
     const auto ladder = Node::Make("ladder")->Add<CheckPointManager>();
     ladder->InitData(Steps(c.missions));
     ladder->SetCheckPointsData(c.current, c.progress, c.previousClaimed, c.status);
@@ -89,13 +97,16 @@ TEST_F(WeeklyLadderTest, OnlyWholeConfigurationsRun) {
   StartGame(11);
   const auto isUsable = [&](const std::string& change) {
     WeeklyChallengeEventConfig config;
-    EXPECT_TRUE(FromJson(R"({"enable":true,"startDate":"2026-01-05","endDate":"","loop":{"type":"day","value":7,"delay":0},"Objects":[1],"Checkpoints":[{"mission":5,"reward":1,"type":"C"}]})", config));
+    EXPECT_TRUE(FromJson(
+        R"({"enable":true,"startDate":"2026-01-05","endDate":"","loop":{"type":"day","value":7,"delay":0},"Objects":[1],"Checkpoints":[{"mission":5,"reward":1,"type":"C"}]})",
+        config));
     EXPECT_TRUE(FromJson(change, config));
     return WeeklyDataValidator::ValidateConfig(New<WeeklyChallengeEventConfig>(config));
   };
   EXPECT_TRUE(isUsable("{}"));
-  for (const char* change : {R"({"startDate":"2027-01-05"})", R"({"startDate":"soon"})", R"({"Objects":[]})", R"({"Objects":[0]})", R"({"Objects":null})", R"({"Checkpoints":[]})",
-                             R"({"Checkpoints":[{"mission":0,"reward":1,"type":"C"}]})", R"({"Checkpoints":[{"mission":1,"reward":1,"type":"heart"}]})"})
+  for (const char* change : {R"({"startDate":"2027-01-05"})", R"({"startDate":"soon"})", R"({"Objects":[]})", R"({"Objects":[0]})",
+                             R"({"Objects":null})", R"({"Checkpoints":[]})", R"({"Checkpoints":[{"mission":0,"reward":1,"type":"C"}]})",
+                             R"({"Checkpoints":[{"mission":1,"reward":1,"type":"heart"}]})"})
     EXPECT_FALSE(isUsable(change)) << change;
 }
 
@@ -108,9 +119,9 @@ TEST_F(WeeklyLadderTest, DoubleTimeAddsUp) {
   Time::SetNow(DateTime(2024, 5, 5, 12, 10, 0, DateKind::Universal));
   MinuteBoosterData::IncreaseBoosterMinute("doubleCollectMinute", 30);
   for (const auto& [at, left] : std::initializer_list<std::pair<DateTime, const char*>>{{{2024, 5, 5, 12, 0, 0, DateKind::Universal}, "1:00:00"},
-                                                                                       {{2024, 5, 5, 12, 0, 1, DateKind::Universal}, "59:59"},
-                                                                                       {{2024, 5, 4, 11, 59, 58, DateKind::Universal}, "25:00:02"},
-                                                                                       {{2024, 5, 5, 13, 0, 0, DateKind::Universal}, "00:00"}}) {
+                                                                                        {{2024, 5, 5, 12, 0, 1, DateKind::Universal}, "59:59"},
+                                                                                        {{2024, 5, 4, 11, 59, 58, DateKind::Universal}, "25:00:02"},
+                                                                                        {{2024, 5, 5, 13, 0, 0, DateKind::Universal}, "00:00"}}) {
     Time::SetNow(at);
     EXPECT_EQ(MinuteBoosterData::GetBoosterMinuteTime("doubleCollectMinute"), left);
   }
@@ -122,7 +133,8 @@ TEST_F(WeeklyLadderTest, DoubleTimeAddsUp) {
 TEST_F(WeeklyLadderTest, AmountsAndTimesAreWrittenAsPlayersReadThem) {
   StartGame(11);
   const auto kinds = BoosterDataHandler::I();
-  for (const auto& [code, text, prize] : std::initializer_list<std::array<const char*, 3>>{{"H", "x3", "3"}, {"C", "3", "3"}, {"OTime", "+3m", "+3m"}, {"none", "Unavailable", "3"}}) {
+  for (const auto& [code, text, prize] :
+       std::initializer_list<std::array<const char*, 3>>{{"H", "x3", "3"}, {"C", "3", "3"}, {"OTime", "+3m", "+3m"}, {"none", "Unavailable", "3"}}) {
     EXPECT_EQ(kinds->GetRewardFromAbbreviatedFormat(code, 3).GetQuantityStringFormat(), text);
     EXPECT_EQ(kinds->GetRewardFromAbbreviatedFormat(code, 3).GrandPrizeText(), prize);
   }
@@ -143,4 +155,27 @@ TEST_F(WeeklyLadderTest, TheTimeOfTheBoughtPopupIsGivenBack) {
     StateOpenWeeklyOffer::CheckAddTime(hour, TimeSpan::FromSeconds(elapsed));
     EXPECT_EQ(given, expected) << elapsed;
   }
+}
+
+TEST_F(WeeklyLadderTest, EveryThemeIsWhole) {
+  StartGame(11);
+  const auto icons = Assets::Load<DailyReward::DailyRewardSpriteManager>("settings/reward_icons");
+  std::set<std::string> names;
+  for (int i = 0; i < 33; i++) {
+    SCOPED_TRACE(i);
+    const ThemeData* theme = Challenge()->GetTheme(i);
+    ASSERT_TRUE(theme);
+    names.insert(Challenge()->GetThemeName(i));
+    EXPECT_FALSE(theme->WeeklyChallengeTitle.empty() || theme->WeeklyNotificationDescription.empty());
+    for (const auto& sprite : {theme->ClockBackground, theme->OfferButtonSprite, theme->OfferButtonBackground, theme->OfferButtonTimeBackground,
+                               theme->ObjectIcon, theme->WeeklyOfferChest, icons->GetSpriteByName(theme->GameplayObjectIcon->Name())})
+      EXPECT_TRUE(sprite);
+    for (const auto& part : {theme->Decoration, theme->WeeklyNotificationDecoration, theme->WeeklyOfferUI, theme->OpenWeeklyOfferUI})
+      EXPECT_TRUE(part);
+    const int toy = ObjectLoader::WeeklyChallengePack.FindIndex([&](const auto& record) { return record->ID == theme->WeeklyChallengeObject; });
+    ASSERT_GE(toy, 0);
+    EXPECT_TRUE(ObjectLoader::LoadSceneObjectTemplate(ObjectLoader::WeeklyChallengePack[toy])->TryGet<WeeklyObject>());
+  }
+  EXPECT_EQ(names.size(), 11u);
+  EXPECT_FALSE(Challenge()->GetTheme(33) || Challenge()->GetTheme(-1));
 }

@@ -8,7 +8,8 @@ DESCRIBE(SORewardIcon, FIELDS(spriteRewardIcon))
 DESCRIBE(BoosterData, FIELDS(rewardAction, rewardIcon, rewardQuantityType, boosterName))
 DESCRIBE(ActionIconBoosterData, FIELDS(rewardAction, rewardIcon))
 DESCRIBE(ActionAmountBoosterData, FIELDS(rewardAction, amount, boosterName))
-DESCRIBE(BoosterDataHandler, FIELDS(useHeart, coinName, heartName, heartMinuteName, doubleCollect, coinBooster, heartBooster, heartMinuteBooster, boosterData))
+DESCRIBE(BoosterDataHandler,
+         FIELDS(useHeart, coinName, heartName, heartMinuteName, doubleCollect, coinBooster, heartBooster, heartMinuteBooster, boosterData))
 
 void BoosterDataHandler::OnCreate() {
   GrantAction grantsDouble;

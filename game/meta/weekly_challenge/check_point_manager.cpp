@@ -27,7 +27,8 @@ void CheckPointManager::InitData(const List<CheckPointData>& checkPointList) {
 
 void CheckPointManager::LoadData(const Shared<WeeklyProgressManager>& progress) {
   if (progress)
-    SetCheckPointsData(progress->CurrentCheckPointIndex(), progress->CurrentProgress(), progress->PreviousRewardClaimed(), progress->CheckPointsStatus());
+    SetCheckPointsData(progress->CurrentCheckPointIndex(), progress->CurrentProgress(), progress->PreviousRewardClaimed(),
+                       progress->CheckPointsStatus());
 }
 
 void CheckPointManager::SetCheckPointsData(std::optional<int> currentIndex, int progress, bool previousClaimed,

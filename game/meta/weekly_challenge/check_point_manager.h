@@ -45,8 +45,8 @@ class CheckPointManager : public Component {
   void ShowProgressInCurrentRow();
 
   Ref<Node> checkPointTemplate, checkPointLine, transformScrollContent;
-  Ref<Node> progressOfCurrent;                                  // the popup's one bar lies in the row of the current step
-  std::vector<Ref<Node>> spawnedCheckPoints;                    // rows and lines, as they follow each other
+  Ref<Node> progressOfCurrent;                 // the popup's one bar lies in the row of the current step
+  std::vector<Ref<Node>> spawnedCheckPoints;   // rows and lines, as they follow each other
   std::vector<Ref<Node>> spawnedCheckPointLines, _checkPointLines;
   Ref<ScrollRect> scrollRect;
   List<Step> _checkPoints;

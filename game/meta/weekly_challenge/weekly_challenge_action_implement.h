@@ -11,13 +11,13 @@ class WeeklyChallengeActionImplement {
   inline static Static<Signal<>> NotifyGetReward;   // a checkpoint was claimed or the offer bought
   inline static Static<Signal<>> OnClickOnButtonWeeklyChallenge, OnClickOnButtonContinueNotification, OnClickOnButtonWeeklyOffer;
   inline static Static<Signal<>> OnClickCloseWeeklyNotification, OnClickCloseWeeklyChallenge, OnClickCloseWeeklyOffer, OnClickCloseWeeklyOfferReward;
-  inline static Static<Func<int>> GetCurrentLevel;                                // from 0
-  inline static Static<Action<int>> OnTrackEventNewCheckpointProgress;            // its number, from 1
+  inline static Static<Func<int>> GetCurrentLevel;                       // from 0
+  inline static Static<Action<int>> OnTrackEventNewCheckpointProgress;   // its number, from 1
   inline static Static<Signal<>> OnAutoShowPopupWeeklyOffer, OnShowBannerAds, OnHideBannerAds;
-  inline static Static<Signal<Shared<Sprite>>> SetWillLoseObjectIcon;             // none without a challenge
-  inline static Static<Signal<int>> NotifyWillLoseObject;                         // how many were collected in this level
+  inline static Static<Signal<Shared<Sprite>>> SetWillLoseObjectIcon;   // none without a challenge
+  inline static Static<Signal<int>> NotifyWillLoseObject;               // how many were collected in this level
   inline static Static<Action<bool>> OnWeeklyButtonShow;
-  inline static Static<Action<bool>> OnTogglePreventTouch;                        // while something plays at home
+  inline static Static<Action<bool>> OnTogglePreventTouch;   // while something plays at home
   inline static Static<Signal<>> OnDoneSpawnObject;
   inline static Static<bool> OnDoneFetchRemoteConfig{false};
   inline static Static<Action<>> FetchRemoteConfig;

@@ -19,8 +19,9 @@
 
 DESCRIBE(WeeklyChallengeManager,
          FIELDS(startLevel, startOfferLevel, onHomeRewardAnimatorClaimReward, onHomeRewardAnimatorDoneAnim, onWeeklyProgressDoneAnim, onEndChallenge,
-                onEndInterval, congratulate, checkPointManager, weeklyProgresses, homeRewardAnimator, imageProgressbarHolder, imageProgressbarHolderAdditive,
-                imageTimerBox, playButton, offerButton, weeklyButton, popupWeeklyNotification, popupWeeklyOffer, popupOpenWeeklyOffer, popupWeeklyChallenge))
+                onEndInterval, congratulate, checkPointManager, weeklyProgresses, homeRewardAnimator, imageProgressbarHolder,
+                imageProgressbarHolderAdditive, imageTimerBox, playButton, offerButton, weeklyButton, popupWeeklyNotification, popupWeeklyOffer,
+                popupOpenWeeklyOffer, popupWeeklyChallenge))
 
 using Configs = WeeklyChallengeConfigDataHandler::ConfigList;
 
@@ -227,10 +228,11 @@ Routine WeeklyChallengeManager::C_OnEndEvent() {
 static constexpr int kThemes = 33;
 
 std::string WeeklyChallengeManager::GetThemeName(int index) const {
-  static const std::map<int, std::string> names = {{0, "ThemeLeaf"},         {1, "ThemeCastle"},           {2, "ThemeFlipFlop"},
-                                                   {3, "ThemeButterfly"},    {4, "ThemeTulip"},            {18, "ThemeEasterEggBunny"},
-                                                   {19, "ThemeEasterEgg"},   {30, "ThemeReindeer"},        {31, "ThemeXmassock"},
-                                                   {32, "ThemeValentineBoutique"}};
+  static const std::map<int, std::string> names = {{0, "ThemeLeaf"},       {1, "ThemeCastle"},
+                                                   {2, "ThemeFlipFlop"},   {3, "ThemeButterfly"},
+                                                   {4, "ThemeTulip"},      {18, "ThemeEasterEggBunny"},
+                                                   {19, "ThemeEasterEgg"}, {30, "ThemeReindeer"},
+                                                   {31, "ThemeXmassock"},  {32, "ThemeValentineBoutique"}};
   if (index < 0 || index >= kThemes) return "";
   const auto found = names.find(index);
   return found == names.end() ? "ThemeIcecream" : found->second;   // for all that have none of their own yet

@@ -28,9 +28,10 @@ void WeeklyChallengeManager::EnterHomeScreen(bool entering) {
   _inHomeScreen = entering;
   _enterHomeCount++;
   if (entering && !CheckIfAnimationPending()) CheckAndHandleEndEvent();
-  entering && _isValid ? UpdateConnectivityStatus() : StopUpdateConnectivity();
+  entering&& _isValid ? UpdateConnectivityStatus() : StopUpdateConnectivity();
   UpdateIcon();
-  if (weeklyButton && weeklyButton->IsActive() && MinuteBoosterData::IsBoosterMinute(BoosterName::RewardTypeDoubleCollect)) SetActiveDoubleCollect(entering);
+  if (weeklyButton && weeklyButton->IsActive() && MinuteBoosterData::IsBoosterMinute(BoosterName::RewardTypeDoubleCollect))
+    SetActiveDoubleCollect(entering);
 }
 
 void WeeklyChallengeManager::UpdateConnectivityStatus() {
@@ -56,7 +57,8 @@ void WeeklyChallengeManager::OnPause(bool paused) {
 Routine WeeklyChallengeManager::C_WaitToSetAppResume() {
   co_await Constant::wait1000ms;
   _appPause = false;
-  if (!_doneCheck || !_inHomeScreen || _endChallengeEventPending || _endIntervalPending || ShownLevel() < startLevel || !DuringChallenge() || IsComplete())
+  if (!_doneCheck || !_inHomeScreen || _endChallengeEventPending || _endIntervalPending || ShownLevel() < startLevel || !DuringChallenge() ||
+      IsComplete())
     co_return;
   UpdateHomeUI();
   UpdateConnectivityStatus();
@@ -104,7 +106,6 @@ void WeeklyChallengeManager::TryActivateOfferButton() {
     offerButton->SetActiveButton(true);
     offerButton->SetLocked(isLocked);
     if (isLocked) offerButton->TextTimeLeft()->SetText(Format("LEVEL {0}", startOfferLevel));
-    offerButton->TextTimeLeft()->SetMargins(isLocked ? Vec4{45, 0, 5, 0} : Vec4{});
   } else {
     hide();
   }
@@ -120,7 +121,9 @@ void WeeklyChallengeManager::SetAnnounced(bool isAnnounced) const {
   Store::SetInt(WeeklyChallengePlayerPrefs::I()->GetAutoShowNotificationStartLevelPref(), isAnnounced);
 }
 
-bool WeeklyChallengeManager::CheckAutoShowOrStartAnimation() { return CheckIfAnimationPending() || AutoShowPopupNotification() || AutoShowWeeklyOffer(); }
+bool WeeklyChallengeManager::CheckAutoShowOrStartAnimation() {
+  return CheckIfAnimationPending() || AutoShowPopupNotification() || AutoShowWeeklyOffer();
+}
 
 // On the first visit of each challenge, then once a day.
 bool WeeklyChallengeManager::AutoShowPopupNotification() {
@@ -174,4 +177,6 @@ void WeeklyChallengeManager::UpdateTimeLeft(const Ref<Text>& textTime) const {
   else
     textTime->SetText(WeeklyConstants::EventOutOfTime);
 }
-void WeeklyChallengeManager::UpdateTimeLeft(const Ref<Text>& timerText, TimeSpan timeLeft) { timerText->SetText(KVTGameEvent::SeasonTimeText(timeLeft)); }
+void WeeklyChallengeManager::UpdateTimeLeft(const Ref<Text>& timerText, TimeSpan timeLeft) {
+  timerText->SetText(KVTGameEvent::SeasonTimeText(timeLeft));
+}

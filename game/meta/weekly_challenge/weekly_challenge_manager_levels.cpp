@@ -12,12 +12,16 @@
 
 using Host = WeeklyChallengeActionImplement;
 
-static const Registry<LevelRule>::Entry kLevels("weekly challenge", {.OnStart = [] {
-                                                                       if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnStartLevel();
-                                                                     },
-                                                                     .OnWon = [](const LevelRule::Won&) {
-                                                                       if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnCompleteLevel();
-                                                                     }});
+static const Registry<LevelRule>::Entry kLevels("weekly challenge", {.OnStart =
+                                                                         [] {
+                                                                           if (const auto challenge = WeeklyChallengeManager::I())
+                                                                             challenge->OnStartLevel();
+                                                                         },
+                                                                     .OnWon =
+                                                                         [](const LevelRule::Won&) {
+                                                                           if (const auto challenge = WeeklyChallengeManager::I())
+                                                                             challenge->OnCompleteLevel();
+                                                                         }});
 
 // ---------------------------------------------------------------- what lies on the board
 

@@ -68,7 +68,8 @@ void WeeklyChallengeManager::OnOpenPopupWeeklyNotification(const Action<>& openP
 
 void WeeklyChallengeManager::OnOpenPopupWeeklyOffer(const Action<>& openPopup) {
   if (!DuringChallenge()) return;
-  popupWeeklyOffer->InitUI(Colour(), GetPopupWeeklyOfferUI(), GetPopupWeeklyOfferBackground(), GetPopupWeeklyOfferChest(), GetPopupWeeklyOfferDecor());
+  popupWeeklyOffer->InitUI(Colour(), GetPopupWeeklyOfferUI(), GetPopupWeeklyOfferBackground(), GetPopupWeeklyOfferChest(),
+                           GetPopupWeeklyOfferDecor());
   Opened(popupWeeklyOffer, openPopup);
 }
 

@@ -20,7 +20,9 @@ void WeeklyDateTimeEventManager::OnCreate() {
   Log::Error(kNoEvents);
   SetEnabled(false);
 }
-void WeeklyDateTimeEventManager::OnEnable() { if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyDateTimeEventManager::CheckEvents}); }
+void WeeklyDateTimeEventManager::OnEnable() {
+  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &WeeklyDateTimeEventManager::CheckEvents});
+}
 void WeeklyDateTimeEventManager::OnDisable() {
   if (UpdateManager::IsInstanceValid()) UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, {this, &WeeklyDateTimeEventManager::CheckEvents});
 }
@@ -30,7 +32,8 @@ void WeeklyDateTimeEventManager::AddEvent(EventID id, std::optional<DateTime> da
   if (!dateTime) return;
   if (!_events) _events = List<DateTimeEvent>();
   _events.Add({id, dateTime->WithKind(DateKind::None)});
-  std::stable_sort(_events.All().begin(), _events.All().end(), [](const DateTimeEvent& a, const DateTimeEvent& b) { return a.DateTime < b.DateTime; });
+  std::stable_sort(_events.All().begin(), _events.All().end(),
+                   [](const DateTimeEvent& a, const DateTimeEvent& b) { return a.DateTime < b.DateTime; });
   SaveEvent();
 }
 

@@ -32,6 +32,7 @@ class WeeklyThemeGetters {
   Shared<Sprite> GetWeeklyChallengeProgressBackgroundSprite() const { return Of(&ThemeData::SpriteProgressBackground); }
   Shared<Sprite> GetPopupWeeklyChallengeBackground() const { return Of(&ThemeData::Background); }
   Shared<Sprite> GetPopupWeeklyChallengeTitleBackground() const { return Of(&ThemeData::ClockBackground); }
+  Ref<Node> GetLastRewardDecoration() const { return Of(&ThemeData::LastRewardDecoration); }
   Ref<Node> GetPopupWeeklyChallengeDecoration() const { return Of(&ThemeData::Decoration); }
   std::optional<Colour> GetPopupWeeklyChallengeProgressbarHolder() const { return ColourOf(&ThemeData::ColorProgressHolder); }
   Shared<Sprite> GetPopupWeeklyChallengeTimerBox() const { return Of(&ThemeData::TimerBox); }
@@ -55,16 +56,24 @@ class WeeklyThemeGetters {
   Ref<Node> GetPopupWeeklyNotificationDecoration() const { return Of(&ThemeData::WeeklyNotificationDecoration); }
   Ref<Node> GetPopupWeeklyNotificationEffect() const { return Of(&ThemeData::WeeklyNotificationEffect); }
   std::optional<Colour> GetPopupWeeklyNotificationCustomTitleColor() const { return ColourOf(&ThemeData::WeeklyNotificationCustomTitleColor); }
-  std::optional<Colour> GetPopupWeeklyNotificationCustomCloseButtonColor() const { return ColourOf(&ThemeData::WeeklyNotificationCustomCloseButtonColor); }
-  std::optional<Colour> GetPopupWeeklyNotificationCustomDescriptionColor() const { return ColourOf(&ThemeData::WeeklyNotificationCustomDescriptionColor); }
+  std::optional<Colour> GetPopupWeeklyNotificationCustomCloseButtonColor() const {
+    return ColourOf(&ThemeData::WeeklyNotificationCustomCloseButtonColor);
+  }
+  std::optional<Colour> GetPopupWeeklyNotificationCustomDescriptionColor() const {
+    return ColourOf(&ThemeData::WeeklyNotificationCustomDescriptionColor);
+  }
   std::optional<Colour> GetPopupWeeklyNotificationCustomTitleBackgroundColor() const {
     return ColourOf(&ThemeData::WeeklyNotificationCustomTitleBackgroundColor);
   }
   Ref<Node> GetPopupWeeklyNotificationBackgroundPattern() const { return Of(&ThemeData::WeeklyNotificationBackgroundPattern); }
   Ref<Node> GetPopupWeeklyNotificationPopupFrame() const { return Of(&ThemeData::WeeklyNotificationPopupFrame); }
-  virtual std::optional<bool> GetPopupWeeklyNotificationPopupFrameBehidePopup() const { return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameBehidePopup); }
+  virtual std::optional<bool> GetPopupWeeklyNotificationPopupFrameBehidePopup() const {
+    return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameBehidePopup);
+  }
   bool IsEnableGradientFramePopupWeeklyNotification() const { return Of(&ThemeData::UsingGradientForFrame); }
-  std::optional<ColourGradient> GetGradientFramePopupWeeklyNotification() const { return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameEffectGradient); }
+  std::optional<ColourGradient> GetGradientFramePopupWeeklyNotification() const {
+    return IfLoaded(&ThemeData::WeeklyNotificationPopUpFrameEffectGradient);
+  }
 
   // ---- the offer
   Ref<Node> GetPopupWeeklyOfferUI() const { return Of(&ThemeData::WeeklyOfferUI); }

@@ -378,8 +378,8 @@ void StateShop::AfterBoughSpecialPack() {
     }
     shop->AfterRemoveAds();
   }
-  tween::Call(1.5f, [] {
+  tween::Call(1.5f, [sold = StateManager::I()->TopPopup()] {   // days without ads come without a popup, too: then none closes
     CheckHomeButtons();
-    StateManager::I()->ExitPopUp();
+    if (StateManager::I()->IsTopPopup(sold)) StateManager::I()->ExitPopUp();
   });
 }

@@ -33,6 +33,7 @@ class ThemeData : public Component {
   // ---- the ladder
   Shared<Sprite> ClockBackground, Background;   // of the title; of the popup
   Ref<Node> Decoration;
+  Ref<Node> LastRewardDecoration;   // around the last reward while it waits to be claimed
   Shared<Sprite> TimerBox;
   Colour TimerBoxColor;
   Colour ColorProgressFrame, ColorProgressForeground, ColorProgressBackground;
@@ -51,7 +52,8 @@ class ThemeData : public Component {
   Ref<Node> WeeklyNotificationDecoration, WeeklyNotificationEffect, WeeklyNotificationBackgroundPattern, WeeklyNotificationPopupFrame;
   std::string WeeklyNotificationDescription;
   Colour WeeklyNotificationCustomTitleColor{0, 0, 0, 0}, WeeklyNotificationCustomCloseButtonColor{0, 0, 0, 0},
-      WeeklyNotificationCustomDescriptionColor{0, 0, 0, 0}, WeeklyNotificationCustomTitleBackgroundColor{0, 0, 0, 0};   // without any: as the popup has it
+      WeeklyNotificationCustomDescriptionColor{0, 0, 0, 0},
+      WeeklyNotificationCustomTitleBackgroundColor{0, 0, 0, 0};   // without any: as the popup has it
   bool WeeklyNotificationPopUpFrameBehidePopup = false, UsingGradientForFrame = false;
   ColourGradient WeeklyNotificationPopUpFrameEffectGradient;
 

@@ -43,7 +43,8 @@ bool WeeklyDataValidator::ValidateConfig(const Shared<WeeklyChallengeEventConfig
   return true;
 }
 
-bool WeeklyDataValidator::CheckIfHasCriticalChanges(const Shared<WeeklyChallengeEventConfig>& saved, const Shared<WeeklyChallengeEventConfig>& fresh) {
+bool WeeklyDataValidator::CheckIfHasCriticalChanges(const Shared<WeeklyChallengeEventConfig>& saved,
+                                                    const Shared<WeeklyChallengeEventConfig>& fresh) {
   if (!saved || !fresh) return true;
   if (saved->enable != fresh->enable || saved->IsValid() != fresh->IsValid() || saved->StartDate() != fresh->StartDate()) return true;
   if (!saved->Objects || !fresh->Objects || saved->Objects.All() != fresh->Objects.All()) return true;

@@ -10,7 +10,7 @@ struct WeeklyReward {
   WeeklyReward() = default;
   WeeklyReward(std::string rewardType, int quantity);
 
-  int Quantity() const { return _quantity; }   // minutes of a timed kind
+  int Quantity() const { return _quantity; }                      // minutes of a timed kind
   const std::string& RewardType() const { return _rewardType; }   // the kind's full name, "none" for an unknown one
   RewardQuantityType QuantityType() const { return _quantityType; }
 

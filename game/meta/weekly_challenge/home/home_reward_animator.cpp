@@ -9,6 +9,7 @@
 #include "game/core/sound/audio_system.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/difficulty/level_difficulty_tag_mini_ui.h"
+#include "game/meta/weekly_challenge/effects/weekly_sounds.h"
 #include "game/meta/weekly_challenge/popups/reward_icon_handler.h"
 #include "game/meta/weekly_challenge/progress/weekly_progress_manager.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
@@ -16,10 +17,10 @@
 #include "game/player/game_data.h"
 
 DESCRIBE(HomeRewardAnimator,
-         FIELDS(onDoneAnimation, onClaimedReward, congratulate, refObjectIcon, refRewardIcon, objectIcon, background, touchScreen, congratulationsRibbon, objectCount,
-                textTapToClaim, congratulationsText, monoRewardIconHandler, preventTouchPanel, startPosition, objectLight, rewardLight, objWayPointsUp,
-                objWayPointsDown, objAuraParticleUI, objEffectAppearParticleUI, objEffectExplodeUpParticleUI, congratulationsClaimButton)
-             OPERATIONS(OnClaimReward, OnClickButtonClaimReward))
+         FIELDS(onDoneAnimation, onClaimedReward, congratulate, refObjectIcon, refRewardIcon, objectIcon, background, touchScreen,
+                congratulationsRibbon, objectCount, textTapToClaim, congratulationsText, monoRewardIconHandler, preventTouchPanel, startPosition,
+                objectLight, rewardLight, objWayPointsUp, objWayPointsDown, objAuraParticleUI, objEffectAppearParticleUI,
+                objEffectExplodeUpParticleUI, congratulationsClaimButton, confetti) OPERATIONS(OnClaimReward, OnClickButtonClaimReward))
 
 using Host = WeeklyChallengeActionImplement;
 
@@ -125,7 +126,8 @@ void HomeRewardAnimator::ShowObjectCollected() {
       if (objectLight) Shine(objectLight, false);
     });
   });
-  flight.Insert(wait + 1.9f, tween::Along(icon, Path::Through({Up(0), Up(1), Up(2), Up(3), refObjectIcon->GetNode()->Position()}), 0.55f).Ease(Ease::InCirc));
+  flight.Insert(wait + 1.9f,
+                tween::Along(icon, Path::Through({Up(0), Up(1), Up(2), Up(3), refObjectIcon->GetNode()->Position()}), 0.55f).Ease(Ease::InCirc));
   flight.Insert(wait + 1.9f, tween::Scale(icon, 0.5f, 0.55f).Ease(Ease::InQuad));
   flight.CallAt(wait + 2.45f, [] { AudioSystem::playEffect("Collect_WO_Home2"); });
   flight.Insert(wait + 2.45f, tween::Scale(icon, 1.0f, 0.05f));
@@ -147,7 +149,9 @@ void HomeRewardAnimator::BumpCount(int multiplier, float delay) {
   if (_doubleNum > 0) bump.Call([this, multiplier] { TurnCountGreen(_doubleNum / multiplier); });
   if (multiplier > 1)
     bump.Call([this, delay] {
-      const auto flyTag = [this] { SpawnTagMiniUI(startPosition->AnchoredPosition(), [this] { TurnCountGreen(_doubleNum >= 1 ? _doubleNum : _normalNum); }); };
+      const auto flyTag = [this] {
+        SpawnTagMiniUI(startPosition->AnchoredPosition(), [this] { TurnCountGreen(_doubleNum >= 1 ? _doubleNum : _normalNum); });
+      };
       delay > 0.4f ? Later(delay - 0.4f, flyTag) : flyTag();
     });
   bump.Pause(0.03f);
@@ -193,7 +197,9 @@ void HomeRewardAnimator::ShowClaim() {
   const bool isLast = congratulate->Value;
 
   Sequence coming;
-  coming.Insert(0, tween::Along(group, Path::Bezier({Down(0), Down(1), Down(2), Down(3), Down(4), Down(5), objectIcon->GetNode()->Position(), Down(6), Down(7)}), 0.5f));
+  coming.Insert(
+      0, tween::Along(
+             group, Path::Bezier({Down(0), Down(1), Down(2), Down(3), Down(4), Down(5), objectIcon->GetNode()->Position(), Down(6), Down(7)}), 0.5f));
   coming.Insert(0, tween::Scale(group, kReward, 0.5f));
   coming.CallAt(0.05f, [this, isLast] {
     background->SetAlpha(0);
@@ -219,22 +225,31 @@ void HomeRewardAnimator::ShowClaim() {
 }
 
 void HomeRewardAnimator::Congratulate(Sequence& sequence) {
+  std::vector<Ref<Node>> parts = {congratulationsRibbon->GetNode(), congratulationsText->GetNode(), congratulationsClaimButton->GetNode()};
   if (const auto challenge = WeeklyChallengeManager::I()) {
     congratulationsRibbon->SetColour(challenge->GetPopupWeeklyChallengeSubBackgroundColor().value_or(Colour()));
     if (const auto style = challenge->GetPopupWeeklyChallengeMaterialTitle(); !style.empty()) congratulationsText->SetStyle(style);
+    if (const auto friends = challenge->GetLastRewardDecoration()) {
+      _friends = Clone(friends, GetNode());
+      _friends->SetSiblingIndex(monoRewardIconHandler->GetNode()->SiblingIndex());
+      _friends->SetActive(false);
+      parts.push_back(_friends);
+    }
   }
-  const std::array<Ref<Node>, 3> parts = {congratulationsRibbon->GetNode(), congratulationsText->GetNode(), congratulationsClaimButton->GetNode()};
   sequence.CallAt(0.1f, [this, parts] {
     AudioSystem::playEffect("Win_B");
     for (const Ref<Node>& part : parts) part->SetLocalScale(Vec3::All(0.2f));
     congratulationsClaimButton->SetInteractable(true);
   });
-  sequence.CallAt(0.12f, [parts] {
+  sequence.CallAt(0.12f, [this, parts] {
     Host::PlayMusicOnShowLastReward->Raise();
     for (const Ref<Node>& part : parts) {
       part->SetActive(true);
       tween::Scale(part, 1.0f, 0.2f);
     }
+    confetti->SetActive(false);   // anew
+    confetti->SetActive(true);
+    confetti->PlaySound();
   });
 }
 
@@ -260,6 +275,7 @@ void HomeRewardAnimator::OnClaimReward() {
     congratulationsRibbon->SetActive(false);
     congratulationsText->SetActive(false);
     congratulationsClaimButton->SetActive(false);
+    Destroy(std::exchange(_friends, nullptr));
   } else {
     ToggleTouchClaim(false);
     tween::Fade(textTapToClaim, 0, 0.2f).OnComplete([this] { textTapToClaim->SetActive(false); });
@@ -279,7 +295,8 @@ void HomeRewardAnimator::OnClaimAtEventEnd() {
 
 std::vector<Ref<Graphic>> HomeRewardAnimator::RewardPieces() const {
   const auto& reward = monoRewardIconHandler;
-  std::vector<Ref<Graphic>> pieces = {reward->RewardIcon(), reward->CurrentAmount(), reward->Ribbon(), reward->RibbonBack(), reward->InfiniteIcon(), reward->DoubleTag()};
+  std::vector<Ref<Graphic>> pieces = {reward->RewardIcon(), reward->CurrentAmount(), reward->Ribbon(),
+                                      reward->RibbonBack(), reward->InfiniteIcon(),  reward->DoubleTag()};
   std::erase_if(pieces, [](const Ref<Graphic>& piece) { return !piece; });
   return pieces;
 }
@@ -316,7 +333,8 @@ void HomeRewardAnimator::RevealNextReward() {
     tween::Fade(background, 0, 0.2f);
   });
   reveal.CallAt(1.1f, [this, group] {   // from where it is by then
-    tween::Along(group, Path::Bezier({Down(3), Down(7), Down(6), Down(0), Down(5), Down(4), refRewardIcon->GetNode()->Position(), Down(2), Down(1)}), 0.5f)
+    tween::Along(group, Path::Bezier({Down(3), Down(7), Down(6), Down(0), Down(5), Down(4), refRewardIcon->GetNode()->Position(), Down(2), Down(1)}),
+                 0.5f)
         .Ease(Ease::OutCubic);
   });
   reveal.Insert(1.15f, tween::Scale(group, 1.0f, 0.45f).Ease(Ease::OutQuint));

@@ -10,6 +10,7 @@ class Button;
 class Graphic;
 class Image;
 class Particles;
+class ParticleSound;
 class RewardIconHandler;
 class Text;
 
@@ -59,7 +60,7 @@ class HomeRewardAnimator : public Component, public IAnimator {
 
   Shared<IntGameEvent> onDoneAnimation;
   Shared<WeeklyRewardGameEvent> onClaimedReward;
-  Shared<BoolVariable> congratulate;       // the last checkpoint was reached
+  Shared<BoolVariable> congratulate;         // the last checkpoint was reached
   Ref<Image> refObjectIcon, refRewardIcon;   // on the week's button
   Ref<Image> objectIcon, background, touchScreen, congratulationsRibbon;
   Ref<Text> objectCount, textTapToClaim, congratulationsText;
@@ -68,6 +69,8 @@ class HomeRewardAnimator : public Component, public IAnimator {
   std::vector<Ref<Node>> objWayPointsUp, objWayPointsDown;
   Ref<Particles> objAuraParticleUI, objEffectAppearParticleUI, objEffectExplodeUpParticleUI;
   Ref<Button> congratulationsClaimButton;
+  Ref<ParticleSound> confetti;
+  Ref<Node> _friends;   // the theme's, around the last reward
 
   Vec2 _originObjIconPos, _originRewardIconPos;
   WeeklyReward _currentReward, _nextReward;

@@ -11,8 +11,9 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
-DESCRIBE(WeeklyButton, FIELDS(button, timeGroup, offlineUI, objectUIAvailable, objectUIUnavailable, doneTick, textTimeLeft, levelUnlockText, textGrandPrize,
-                              backGroundBoxUI, imageDisablePanel, imageGrandPrizeLabel, imageGrandPrizeIcon, homeWeeklyProgress) OPERATIONS(OnClicked))
+DESCRIBE(WeeklyButton,
+         FIELDS(button, timeGroup, offlineUI, objectUIAvailable, objectUIUnavailable, doneTick, textTimeLeft, levelUnlockText, textGrandPrize,
+                backGroundBoxUI, imageDisablePanel, imageGrandPrizeLabel, imageGrandPrizeIcon, homeWeeklyProgress) OPERATIONS(OnClicked))
 
 using Host = WeeklyChallengeActionImplement;
 

@@ -11,8 +11,8 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
-DESCRIBE(WeeklyOfferButton, FIELDS(textTimeLeft, itemIcon, background, timeBackground, transformDecor, lockIcon, layoutElement, animator, gButton)
-                                OPERATIONS(OnClicked))
+DESCRIBE(WeeklyOfferButton,
+         FIELDS(textTimeLeft, lockedMargins, itemIcon, background, timeBackground, transformDecor, lockIcon, layoutElement, animator, gButton) OPERATIONS(OnClicked))
 
 static constexpr const char *kUnlocked = "Unlocked", *kDefaultState = "ButtonSpecialOfferAnimationDefault";
 
@@ -46,6 +46,7 @@ void WeeklyOfferButton::SetLocked(bool isLocked) {
   else   // there is no place for it yet
     gButton->Get<Button>()->SetInteractable(!isLocked);
   lockIcon->SetActive(isLocked);
+  textTimeLeft->SetMargins(isLocked ? lockedMargins : Vec4{});
   background->SetEnabled(!isLocked);   // its colours are for who may open it
   if (theme) background->SetColour(*theme);
   if (transformDecor) transformDecor->SetActive(!isLocked);

@@ -32,6 +32,7 @@ class WeeklyOfferButton : public Component {
   void OnButtonDisable();
 
   Ref<Text> textTimeLeft;
+  Vec4 lockedMargins{45, 0, 5, 0};   // of that text: room for a lock beside it
   Ref<Image> itemIcon, background, timeBackground;
   Ref<Node> transformDecor, decorObject, _decorTemplate, _buttonEffect, lockIcon;
   Ref<LayoutElement> layoutElement;

@@ -80,7 +80,7 @@ void WeeklyProgress::SetEmptyProgress(const Action<>& callback) {
 void WeeklyProgress::OnDoneAnimation(int step) {
   _isAnimating = false;
   if (step != StepAnimProgressBar) return;
-  const bool isFull = std::exchange(_transition, false);   // first: who hears of it may prepare the next one
+  const bool isFull = std::exchange(_transition, false);                          // first: who hears of it may prepare the next one
   if (isFull && monoRewardIconHandler) monoRewardIconHandler->SetActive(false);   // the reward has left it
   if (onDoneAnimation) onDoneAnimation->Raise(isFull);
 }

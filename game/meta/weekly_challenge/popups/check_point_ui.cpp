@@ -6,14 +6,15 @@
 #include "game/meta/weekly_challenge/popups/reward_icon_handler.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
-DESCRIBE(CheckPointUI, FIELDS(button, doneTick, lockIcon, textCheckPoint, textTarget, numBackImg, objectIcon, monoRewardIconHandler, normalNumBack, doneNumBack,
-                              aura, light, numBackLight, checkPointNumberDecoration, imagePanelAdditive, imageLadder) INTERFACE)
+DESCRIBE(CheckPointUI, FIELDS(button, doneTick, lockIcon, textCheckPoint, textTarget, numBackImg, objectIcon, monoRewardIconHandler, normalNumBack,
+                              doneNumBack, aura, light, numBackLight, checkPointNumberDecoration, imagePanelAdditive, imageLadder) INTERFACE)
 
 void CheckPointUI::SetAdditiveColor(Colour colour) {
   if (imagePanelAdditive) CollectObjectUtilities::SetAdditiveColor(imagePanelAdditive, colour, 0.667f, 0.85f);
 }
 
-void CheckPointUI::Init(int checkPointIndex, bool isCurrentMission, bool isCompleted, const WeeklyReward& reward, const CheckPointLook& look, int target) {
+void CheckPointUI::Init(int checkPointIndex, bool isCurrentMission, bool isCompleted, const WeeklyReward& reward, const CheckPointLook& look,
+                        int target) {
   textCheckPoint->SetText(checkPointIndex + 1);
   textCheckPoint->SetActive(true);
   if (textTarget) textTarget->SetText(target);

@@ -12,8 +12,8 @@ DESCRIBE(Benefit, FIELDS(quantity, boosterData, isDoubleCollect))
 DESCRIBE(BenefitData, FIELDS(doubleBenefits, benefits, limitedTimeBenefits))
 DESCRIBE(BenefitUI, FIELDS(imageIcon, textQuantity, infinityIcon, clockIcon) INTERFACE)
 DESCRIBE(BenefitDoubleUI, FIELDS(imageIcon, imagePanel, imageLabel, textQuantity, infinityIcon, doubleTag) INTERFACE)
-DESCRIBE(BenefitUIGenerator, FIELDS(templateBenefitUI, templateBenefitUI2, templateBenefitDoubleUI, coins, benefitData, transformBenefitDouble, transformBenefit,
-                                    transformLimitedTimeBenefit))
+DESCRIBE(BenefitUIGenerator, FIELDS(templateBenefitUI, templateBenefitUI2, templateBenefitDoubleUI, coins, benefitData, transformBenefitDouble,
+                                    transformBenefit, transformLimitedTimeBenefit))
 DESCRIBE(WeeklyChallengeOfferBundle, FIELDS(imageBundleIcon, textTimer) OPERATIONS(OnUpdateUI))
 DESCRIBE(PriceTag, INTERFACE)
 

@@ -11,7 +11,7 @@ class RewardIconHandler : public Component {
   COMPONENT(RewardIconHandler, Component)
 
  public:
-  void Handle(const WeeklyReward& reward);              // in bars, and where rewards are won
+  void Handle(const WeeklyReward& reward);                // in bars, and where rewards are won
   void HandleForCheckPoint(const WeeklyReward& reward);   // in a row of the ladder
   void HideQuantity();
 

@@ -11,9 +11,9 @@
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
 DESCRIBE(StateWeeklyChallenge,
-         FIELDS(onEndChallenge, container, lowerPart, textTimeLeft, title, backgroundTexture, buttonClose, titleBackground, subBackground, imageProgressFrame,
-                imageProgressFrameAdditive, imageProgressBackground, imageProgressForeground, imageProgressForegroundAdditive, textGrandPrize,
-                imageGrandPrizeIcon, imageGrandPrizeLabel) OPERATIONS(OnCloseClicked))
+         FIELDS(onEndChallenge, container, lowerPart, textTimeLeft, title, backgroundTexture, buttonClose, titleBackground, subBackground,
+                imageProgressFrame, imageProgressFrameAdditive, imageProgressBackground, imageProgressForeground, imageProgressForegroundAdditive,
+                textGrandPrize, imageGrandPrizeIcon, imageGrandPrizeLabel) OPERATIONS(OnCloseClicked))
 
 using Host = WeeklyChallengeActionImplement;
 
@@ -28,9 +28,10 @@ void StateWeeklyChallenge::OnDisable() {
 
 // ---------------------------------------------------------------- the theme
 
-void StateWeeklyChallenge::InitUI(const std::string& titleText, std::optional<Colour> backgroundTextureColor, const Shared<Sprite>& backgroundTextureSprite,
-                                  std::optional<Colour> buttonCloseColor, const Shared<Sprite>& titleBackgroundSprite,
-                                  std::optional<Colour> subBackgroundColor, const Ref<Node>& decoration, const ValueMap& configs) {
+void StateWeeklyChallenge::InitUI(const std::string& titleText, std::optional<Colour> backgroundTextureColor,
+                                  const Shared<Sprite>& backgroundTextureSprite, std::optional<Colour> buttonCloseColor,
+                                  const Shared<Sprite>& titleBackgroundSprite, std::optional<Colour> subBackgroundColor, const Ref<Node>& decoration,
+                                  const ValueMap& configs) {
   if (configs) Apply(configs);
   title->SetText(titleText);
   backgroundTexture->SetOverrideSprite(backgroundTextureSprite);

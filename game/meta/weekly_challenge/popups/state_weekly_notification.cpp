@@ -10,8 +10,9 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
-DESCRIBE(StateWeeklyNotification, FIELDS(title, description, textGrandPrize, container, popupCorner, popupFrame, imagePopupTexture, imageButtonClose,
-                                         imageGrandPrizeIcon, imageGrandPrizeLabel, gradient) OPERATIONS(OnContinueClicked, OnCloseClicked, ForceOpen))
+DESCRIBE(StateWeeklyNotification,
+         FIELDS(title, description, textGrandPrize, container, popupCorner, popupFrame, imagePopupTexture, imageButtonClose, imageGrandPrizeIcon,
+                imageGrandPrizeLabel, gradient) OPERATIONS(OnContinueClicked, OnCloseClicked, ForceOpen))
 
 using Host = WeeklyChallengeActionImplement;
 

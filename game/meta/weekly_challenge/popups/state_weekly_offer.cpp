@@ -53,7 +53,8 @@ void StateWeeklyOffer::UpdateTimeLeft() {
 // ---------------------------------------------------------------- opening and closing
 
 void StateWeeklyOffer::OnEnter(bool isAnim) {
-  if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Global, {this, &StateWeeklyOffer::UpdateTimeLeft});   // it opens in the shop, too
+  if (UpdateManager::IsInstanceValid())
+    UpdateManager::I()->RegisterAction(ScreenEnum::Global, {this, &StateWeeklyOffer::UpdateTimeLeft});   // it opens in the shop, too
   WeeklyChallengeManager::SetLastLevelAutoShow();
   ThemeSounds::Play(ThemeSounds::Of::Offer);
   WeeklyChallenge::Utilities::TimeFromEventHelper::OnEventExecute(WeeklyChallengePlayerPrefs::I()->GetAutoShowWeeklyOfferPref());

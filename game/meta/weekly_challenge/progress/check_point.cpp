@@ -16,7 +16,11 @@ CheckPoint::CheckPoint(int index, std::optional<int> currentChainIndex, int miss
   if (!IsValid) Log::Error(Format("check point index: {0} reward is none type", index));
 }
 CheckPoint::CheckPoint(int index, std::optional<int> currentChainIndex, WeeklyReward reward, CheckPointProgress progress)
-    : Index(index), IsValid(reward.RewardType() != BoosterName::RewardTypeNone), CurrentChainIndex(currentChainIndex), Progress(progress), Reward(std::move(reward)) {}
+    : Index(index),
+      IsValid(reward.RewardType() != BoosterName::RewardTypeNone),
+      CurrentChainIndex(currentChainIndex),
+      Progress(progress),
+      Reward(std::move(reward)) {}
 
 void CheckPoint::IncreaseProgress(int amount) {
   Progress.IncreaseProgress(amount);

@@ -7,8 +7,8 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 
 DESCRIBE(WeeklyProgressManager::Status, FIELDS(Item1, Item2, Item3))
-DESCRIBE(WeeklyProgressManager, FIELDS(_previousRewardClaimed, _currentCheckPointIndex, _currentProgress, _tempObject, _tempLevel, _challengeConfigIndex,
-                                       _currentSeason, _tempCollectedCount, _checkPointsStatus))
+DESCRIBE(WeeklyProgressManager, FIELDS(_previousRewardClaimed, _currentCheckPointIndex, _currentProgress, _tempObject, _tempLevel,
+                                       _challengeConfigIndex, _currentSeason, _tempCollectedCount, _checkPointsStatus))
 
 static std::string Key() {
   const auto keys = WeeklyChallengePlayerPrefs::I();

@@ -7,9 +7,9 @@ class CheckPointManager;
 // How far the player has come in the running challenge, as it is stored.
 class WeeklyProgressManager {
  public:
-  struct Status {   // of one checkpoint
-    int Item1 = 0;                         // its index
-    bool Item2 = false, Item3 = false;     // ready to be claimed; claimed
+  struct Status {                        // of one checkpoint
+    int Item1 = 0;                       // its index
+    bool Item2 = false, Item3 = false;   // ready to be claimed; claimed
     RECORD(Status)
   };
 
