@@ -80,7 +80,8 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
               .size = isTimeUp ? 66.44f : 57.44f,
               .message = {0, -350},
               .hand = Vec3(0, 180, -45.39f),
-              .handAt = {-250, 0}};
+              .handAt = {-250, 0},
+              .window = Window{.at = {0, 392}, .size = {1010, 1060}}};   // the whole panel
     }
     case TutorialItem::ComboBooster:
       return {.text = "Generate Boosters by making\nat least 5 Combos!",
