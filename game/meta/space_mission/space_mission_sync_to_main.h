@@ -46,7 +46,6 @@ class SpaceMissionSyncToMain : public SpaceMissionPlugin::Singleton<SpaceMission
  protected:
   void OnCreate() override;
   void OnEnable() override;
-  void OnDestroy() override;
 
  private:
   void ForceOpenSpaceMission(const Action<bool>& callback);
@@ -60,7 +59,6 @@ class SpaceMissionSyncToMain : public SpaceMissionPlugin::Singleton<SpaceMission
   UserRacerInfoDto GetUserRacerInfo();
   void OnUserUpdateRewardData(List<SpaceMissionReward> rewards);
   void OnDeleteAccountTrigger(bool isSuccess);
-  void Listen(bool on);
 
   std::string nameText;   // the path of a text with a name in each line
   List<std::string> fakeAIName;
@@ -70,7 +68,7 @@ class SpaceMissionSyncToMain : public SpaceMissionPlugin::Singleton<SpaceMission
 
   int _currentUserLevel = 0;
   List<DailyReward::RewardData> _rewardDataList;
-  List<std::string> _aiNameList{nullptr};
+  List<std::string> _aiNameList = nullptr;
   bool _hasDataAroundRank = false, _hasNoInternet = false, _isDoneFirstInit = false, _isOpenSmFromPreBooster = false;
 };
 
