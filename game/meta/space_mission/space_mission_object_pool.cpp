@@ -3,12 +3,16 @@
 DESCRIBE(PoolObject)
 
 void SpaceMissionObjectPool::RegisterObject(Ref<PoolObject> original, const std::string& tag) {
-  if (pools.contains(tag)) return Log::Warning("Tag existed. Please try another tag");
+  if (pools.contains(tag) && originals[tag]) return Log::Warning("Tag existed. Please try another tag");
+  originals[tag] = original;
   pools[tag] = std::make_unique<ObjectPool<Ref<PoolObject>>>(
       ObjectPool<Ref<PoolObject>>::Hooks{.create = [original] { return Clone(original, original->GetNode()->Parent()); },
                                          .onGet = [](Ref<PoolObject>& item) { item->OnActivate(); },
                                          .onRelease = [](Ref<PoolObject>& item) { item->OnDeactivate(); },
-                                         .onDestroy = [](Ref<PoolObject>& item) { Destroy(item->GetNode()); }},
+                                         .onDestroy =
+                                             [](Ref<PoolObject>& item) {
+                                               if (item) Destroy(item->GetNode());   // else it went with its scene
+                                             }},
       10, 20);
 }
 

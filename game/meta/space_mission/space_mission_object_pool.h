@@ -20,5 +20,6 @@ class SpaceMissionObjectPool : public Singleton<SpaceMissionObjectPool> {
   void ReturnObject(const std::string& tag, Ref<PoolObject> item);
 
  private:
+  std::map<std::string, Ref<PoolObject>> originals;
   std::map<std::string, std::unique_ptr<ObjectPool<Ref<PoolObject>>>> pools;
 };
