@@ -22,7 +22,7 @@ void SpaceMissionManager::Init(int currentLevel, const List<Shared<Sprite>>& ava
   DataManager::SaveFetchedConfig(_eventConfig);
   if (!_eventConfig) {
     _eventConfig = _defaultEventConfig;
-    return Log::Error("Space Mission: Null config, need to check format or Wifi or season time. Event is shut down!");
+    return Log::Warning("Space Mission: Null config, need to check format or Wifi or season time. Event is shut down!");
   }
   _avatarImgList = avatarImgList;
   _rewardPrefix = _eventConfig->rewardPrefix;
