@@ -63,6 +63,7 @@ bool ButtonSpaceMission::IsButtonInteractable() { return gButton && gButton->Int
 void ButtonSpaceMission::SetActiveByCanvasGroup(bool isActive) {
   HomeButton::SetActiveByCanvasGroup(isActive);
   layoutElement->ignoreLayout = !isActive;
+  if (gButton) gButton->SetActive(isActive);   // without a place of its own it would lie on another one
 }
 
 void LoseLevelSpaceMission::UpdateUI() {

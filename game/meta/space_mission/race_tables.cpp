@@ -1,6 +1,7 @@
 #include "game/meta/space_mission/race_tables.h"
 
 #include "game/meta/space_mission/data_manager.h"
+#include "game/meta/space_mission/racer_names.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ void RaceTables::Collect(const StageConfigDto& stage, const List<Shared<AIConfig
     const int at = profiles.FindIndex([&](const auto& p) { return p->aiNum == number; });
     if (at >= 0) racers.Add(profiles[at]);
   }
-  for (int i = 0; i < racers.Count(); i++) std::swap(racers[i], racers[GameRandom().Range(0, racers.Count())]);
+  for (int i = 0; i < racers.Count(); i++) std::swap(racers[i], racers[RaceRandom().Range(0, racers.Count())]);
 }
 
 void RaceTables::Draw() {
@@ -58,7 +59,7 @@ bool RaceTables::TakeStored() {
 void RaceTables::Run(AIConfigDto& racer, int rounds) {
   int step = 0;
   for (int round = 0; round < rounds; round++) {
-    step = GameRandom().Unit() < racer.winRate ? step + 1 : 0;
+    step = RaceRandom().Unit() < racer.winRate ? step + 1 : 0;
     _highestStepInAIData = std::max(_highestStepInAIData, racer.stepByTimeList.Count());
     racer.stepByTimeList.Add(step);
     if (step < steps) continue;

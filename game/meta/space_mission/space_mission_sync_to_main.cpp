@@ -225,7 +225,7 @@ AiRacerInfoDto Bridge::GetAiRacerNameForStage(AiRacerInfoDto prevInfoList, int t
 
 UserRacerInfoDto Bridge::GetUserRacerInfo() {
   const Value name = *UserManager::CurrentUser && !_hasNoInternet ? UserManager::CurrentUser->Get("displayName") : Value();
-  return {{name ? name.Text() : defaultUserName, GameRandom().Range(0, aiAvaDefaultList.Count())}};
+  return {{name ? name.Text() : defaultUserName, RaceRandom().Range(0, aiAvaDefaultList.Count())}};
 }
 
 // ---------------------------------------------------------------- rewards and reports
