@@ -48,8 +48,13 @@ void RaceTables::DrawMore() {
 bool RaceTables::TakeStored() {
   const auto stored = DataManager::LoadAiDataTable();
   if (!stored || !stored->aiDataTableList || stored->aiDataTableList.Count() != racers.Count()) return false;
-  for (const auto& racer : stored->aiDataTableList)
+  bool hasFinish = false;
+  for (const auto& racer : stored->aiDataTableList) {
     if (!racer || !racer->stepByTimeList || racer->stepByTimeList.Empty() || !(racer->minCompletePerRound > 0)) return false;
+    if (racers.FindIndex([&](const auto& mine) { return mine->aiNum == racer->aiNum; }) < 0) return false;
+    hasFinish |= racer->stepByTimeList.Contains(steps);
+  }
+  if (hasFinish != stored->hasWinnerInData) return false;
   racers = stored->aiDataTableList;
   _highestStepInAIData = stored->highestStepInData;
   _hasWinnerInAiData = stored->hasWinnerInData;

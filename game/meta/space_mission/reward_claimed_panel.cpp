@@ -97,9 +97,9 @@ void SM_ChestRewardForWinnerCtrl::OnStartWinningFx() {
   ownRect->SetActive(true);
   userPart->SetActive(isUser);
   otherPlayerPart->SetActive(!isUser);
+  OnSetRewardChestSprite();
   Rest();
   tween::Scale(firstRankRect, 0, fxFirstRankScaleDuration).Delay(fxDelay).OnComplete([this] {
-    OnSetRewardChestSprite();
     tween::MoveLocalAlong(ownRect, tween::Axis::Y, HeightAt(endMovePointY), fxBannerDownDuration).Ease(fxEase);
   });
 }

@@ -161,8 +161,10 @@ void SpaceMissionManager::ResetAllParametersOrSaving() {
 
 void SpaceMissionManager::TriggerUserClaimedReward(const List<SpaceMissionReward>& rewards) {
   const auto race = MovingManager::I();
-  if (race->HasWinnerInStage && race->IsUserWin) I()->ResetStageParameters(false);
+  const bool isFirst = race->HasWinnerInStage && race->IsUserWin;
+  if (isFirst) I()->ResetStageParameters(false);
   OnUserClaimedReward->Raise(rewards);
+  if (isFirst) I()->ReInitAfterEndTime();   // the button leads to the next planet at once
 }
 
 void SpaceMissionManager::OnUserCompletedSpaceMission() {
