@@ -129,7 +129,7 @@ void SaveLoadManager::RestoreGame() {
   Registry<LevelRule>::Tell(&LevelRule::OnRestore, data);
   board->ExtraBoxActivated = data.Get("usingExtraBox").Get<bool>();
   board->SetActiveBoxManager(true, false);
-  const auto number = [&](const char* key) { return static_cast<int>(data.Get(key).Number()); };
+  const auto number = [&](const char* key) { return data.Get(key).Whole(); };
   board->ContinueCount = number("continueCount");
   const Value objects = data.Get("dragableObjs");
   for (const Value& saved : objects.Get<ValueList>()) Guard(nullptr, "restoring an object", [&] { RestoreObject(saved); });
@@ -170,7 +170,7 @@ void SaveLoadManager::RestoreObject(const Value& saved) {
   node->SetPosition(position);
   node->SetLocalAngles(angles);
   const auto board = GameLogicController::I();
-  const Ref<DragableObject> object = board->InitDraggableObject(node, id, static_cast<int>(saved["index"].Number()), -1, role);
+  const Ref<DragableObject> object = board->InitDraggableObject(node, id, saved["index"].Whole(), -1, role);
   object->InitStep2(position, angles, nullptr, false);
   if (saved["isHold"].Get<bool>())
     board->AddObjectToHolder(object, false, false);
