@@ -8,6 +8,7 @@
 #include "game/core/time_from_event_helper.h"
 #include "game/home/state_home.h"
 #include "game/levels/level_rule.h"
+#include "game/meta/space_mission/data_manager.h"
 #include "game/meta/space_mission/moving_manager.h"
 #include "game/meta/space_mission/racer_names.h"
 #include "game/meta/space_mission/space_mission_manager.h"
@@ -25,8 +26,22 @@ DESCRIBE(SpaceMissionSyncToMain,
                         PlayRewardOpenChestSound, PlayMusicSound, StopStartPopupSound, OnCloseScreen))
 DESCRIBE(SM_TriggerHomeBtnBlockAutoshow, OPERATIONS(OnTriggerBlockAutoShow))
 
-static const Registry<LevelRule>::Entry kSteps("space mission", {.OnWon = [](const LevelRule::Won&) { SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(true); },
-                                                                .OnLost = [] { SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(false); }});
+static void Lose() { SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(false); }
+static bool LoseUnseen() {
+  if (DataManager::LoadStartPnlStatus() != 1) return true;   // who doesn't race loses nothing
+  if (SpaceMissionSyncToMain::Exists() && !SpaceMissionSyncToMain::IsInitialized()) return false;
+  Log::Info("ResetSpaceMission");
+  Lose();
+  return true;
+}
+static bool HasSteps() {
+  if (!SpaceMissionSyncToMain::Exists()) return false;
+  const int step = SpaceMissionSyncToMain::GetCurrentStep();
+  return step >= 1 && step != SpaceMissionSyncToMain::GetTotalStepInStage();
+}
+static const Registry<LevelRule>::Entry kSteps(
+    "space mission",
+    {.OnWon = [](const LevelRule::Won&) { SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(true); }, .OnLost = &Lose, .OnLostUnseen = &LoseUnseen, .HasToLose = &HasSteps});
 
 namespace {
 
