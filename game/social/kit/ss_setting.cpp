@@ -1,7 +1,7 @@
-#include "game/social/ss_setting.h"
+#include "game/social/kit/ss_setting.h"
 
 #include "engine/scene/assets.h"
-#include "game/social/advance_constant.h"
+#include "game/social/kit/advance_constant.h"
 
 DESCRIBE(SSLeaderboardSetting, FIELDS(LevelToShowLeaderboard))
 DESCRIBE(SSBadge, FIELDS(Id))

@@ -1,4 +1,4 @@
-#include "game/social/login_buttons.h"
+#include "game/online/login_buttons.h"
 
 #include "game/app/buttons/g_button.h"
 #include "game/app/connectivity/no_internet_controller.h"
@@ -8,12 +8,12 @@
 #include "game/online/login_manager.h"
 #include "game/online/qbx_social_account_data.h"
 #include "game/online/sign_in_const.h"
+#include "game/online/social_login_button_manager.h"
 #include "game/online/social_settings.h"
 #include "game/online/state_facebook_login.h"
 #include "game/online/user_manager.h"
-#include "game/social/account_pop_ups.h"
-#include "game/social/social_account_data.h"
-#include "game/social/social_login_button_manager.h"
+#include "game/social/profiles/account_pop_ups.h"
+#include "game/social/profiles/social_account_data.h"
 #include "game/store/restore_panel.h"
 
 DESCRIBE(SSLoginButton)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/sprite_set.h"
-#include "game/social/ss_login_setting.h"
+#include "game/social/profiles/ss_login_setting.h"
 
 struct SSLeaderboardSetting {
   int LevelToShowLeaderboard = 5;   // as players count

@@ -2,7 +2,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 // What the sign-in with a provider ends in, and the deletion of an account.
 

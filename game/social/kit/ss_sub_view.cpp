@@ -1,4 +1,4 @@
-#include "game/social/ss_sub_view.h"
+#include "game/social/kit/ss_sub_view.h"
 
 #include "engine/device/input.h"
 #include "engine/time/tween.h"

@@ -1,4 +1,4 @@
-#include "game/social/item_mail_donate_extensions.h"
+#include "game/social/mail/item_mail_donate_extensions.h"
 
 #include <map>
 

@@ -1,9 +1,9 @@
 #include "game/online/login_manager.h"
 #include "game/online/user_manager.h"
-#include "game/social/advance_constant.h"
-#include "game/social/social_account_data.h"
-#include "game/social/social_guild_manager.h"
-#include "game/social/ss_setting.h"
+#include "game/social/kit/advance_constant.h"
+#include "game/social/kit/ss_setting.h"
+#include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/social_guild_manager.h"
 
 // ---------------------------------------------------------------- the profile
 

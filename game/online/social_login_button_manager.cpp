@@ -1,4 +1,4 @@
-#include "game/social/social_login_button_manager.h"
+#include "game/online/social_login_button_manager.h"
 
 #include "engine/device/http.h"
 #include "engine/device/store.h"
@@ -7,18 +7,18 @@
 #include "game/app/ip_detector.h"
 #include "game/app/state_manager.h"
 #include "game/online/i_social_services_constant.h"
+#include "game/online/login_buttons.h"
 #include "game/online/login_manager.h"
 #include "game/online/sign_in_const.h"
 #include "game/online/social_firebase_manager.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
-#include "game/social/account_pop_ups.h"
-#include "game/social/advance_constant.h"
-#include "game/social/login_buttons.h"
-#include "game/social/social_account_data.h"
-#include "game/social/social_advance_listener.h"
-#include "game/social/ss_login_setting.h"
+#include "game/social/kit/advance_constant.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/profiles/account_pop_ups.h"
+#include "game/social/profiles/social_account_data.h"
+#include "game/social/profiles/ss_login_setting.h"
 
 DESCRIBE(SocialLoginButtonManager, OPERATIONS(OnSetUpProfileClicked, OnAccountClicked))
 

@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 // The little menu beside a tapped row.
 

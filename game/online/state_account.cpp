@@ -1,4 +1,4 @@
-#include "game/social/state_account.h"
+#include "game/online/state_account.h"
 
 #include "engine/device/device.h"
 

@@ -1,6 +1,6 @@
-#include "game/social/ss_login_setting.h"
+#include "game/social/profiles/ss_login_setting.h"
 
-#include "game/social/ss_setting.h"
+#include "game/social/kit/ss_setting.h"
 
 DESCRIBE(SSCountry, FIELDS(Code, Name))
 DESCRIBE(SSProfileLocked, FIELDS(DefaultLocked, ToolTipMsg))

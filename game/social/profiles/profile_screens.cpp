@@ -1,4 +1,4 @@
-#include "game/social/profile_screens.h"
+#include "game/social/profiles/profile_screens.h"
 
 DESCRIBE(MySocialConfirmNote, FIELDS(TextUserName, TextLevel) OPERATIONS(SetBodyText))
 DESCRIBE(StateSetProfile)

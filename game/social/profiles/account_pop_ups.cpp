@@ -1,4 +1,4 @@
-#include "game/social/account_pop_ups.h"
+#include "game/social/profiles/account_pop_ups.h"
 
 #include "game/online/user_manager.h"
 

@@ -1,7 +1,7 @@
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 #include "engine/ui/tweens.h"
-#include "game/social/social_advance_listener.h"
+#include "game/social/kit/social_advance_listener.h"
 
 DESCRIBE(SocialPopUp, FIELDS(Panel, DurationIn, BGAlpha) OPERATIONS(OnClickClose, OnClickYes))
 DESCRIBE(SocialPopUpNotice, FIELDS(txtDetail))

@@ -2,7 +2,7 @@
 
 #include "engine/time/ease.h"
 #include "engine/ui/layout_element.h"
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 struct ToolTipData {
   Vec3 Position;   // of the arrow's tip, in the world

@@ -1,7 +1,7 @@
-#include "game/social/social_guild_manager.h"
+#include "game/social/teams/social_guild_manager.h"
 
 #include "game/online/i_social_services_constant.h"
-#include "game/social/social_account_data.h"
+#include "game/social/profiles/social_account_data.h"
 
 DESCRIBE(MemberInfoAdvance, FIELDS(uid, name, role, level))
 DESCRIBE(GuildInfoAdvance, FIELDS(id, name, country, badgeId, members))

@@ -1,8 +1,8 @@
-#include "game/social/ss_tool_tip.h"
+#include "game/social/kit/ss_tool_tip.h"
 
 #include "engine/device/input.h"
 #include "engine/time/tween.h"
-#include "game/social/ss_setting.h"
+#include "game/social/kit/ss_setting.h"
 
 DESCRIBE(SSToolTip, FIELDS(durationIn, easeIn, defaultSize, rectTransformFullScreen, rectTransformMessage, rectTransformArrow,
                            layoutElementPanelMessage, textMessage, panelMessageOffset, arrowOffset))

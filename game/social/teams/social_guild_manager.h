@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/social/guild_info_advance.h"
+#include "game/social/teams/guild_info_advance.h"
 
 // The team screens. There are none yet, and nobody makes this.
 class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
