@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/ui/sprite_set.h"
+#include "engine/scene/node.h"
+#include "game/social/kit/guild_item_type.h"
+#include "game/social/mail/ss_gift_setting.h"
+#include "game/social/mail/ss_mail_setting.h"
 #include "game/social/profiles/ss_login_setting.h"
 
 struct SSLeaderboardSetting {
@@ -15,15 +18,12 @@ struct SSBadge {
 struct SSGuildSetting {
   int LevelToShowGuild = 21;
   List<SSBadge> Badges;   // that a team can have; the first is the default
+  // The templates of rows, by their paths.
+  std::string ItemAskCoin, ItemAskLive, ItemGuild, ItemLoading = "Social/Loading", ItemMemberGuild, ItemMeChat, ItemTheirChat, ItemNotification,
+                                                   ItemBadge;
   RECORD(SSGuildSetting)
-};
 
-struct SSMailSetting {
-  RECORD(SSMailSetting)
-};
-struct SSGiftSetting {
-  Shared<SpriteSet> GiftAsset;   // the pictures of gifts in texts
-  RECORD(SSGiftSetting)
+  Ref<Node> GetItemTemplate(GuildItemType type) const;   // or none
 };
 
 // The settings of all social screens, each an asset of its own. None for screens that there aren't.

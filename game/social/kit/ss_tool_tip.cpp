@@ -9,7 +9,7 @@ DESCRIBE(SSToolTip, FIELDS(durationIn, easeIn, defaultSize, rectTransformFullScr
 DESCRIBE(SocialPopUpToolTip, FIELDS(sSToolTip))
 
 void SSToolTip::SetData(const ToolTipData& toolTipData) {
-  if (const auto settings = SSSetting::I(); settings && settings->GiftSetting) textMessage->SetSprites(settings->GiftSetting->GiftAsset);
+  textMessage->SetSprites(SSGiftSetting::I()->Sprites());
   textMessage->SetFontSize(static_cast<float>(toolTipData.FontSize >= 1 ? toolTipData.FontSize : defaultSize));
   StopRoutines();
   StartRoutine(Show(toolTipData));
