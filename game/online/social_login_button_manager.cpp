@@ -5,6 +5,7 @@
 #include "engine/scene/assets.h"
 #include "engine/time/tween.h"
 #include "game/app/ip_detector.h"
+#include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_buttons.h"
@@ -227,7 +228,26 @@ void SocialLoginButtonManager::Interrupt() {
   if (const auto button = RecentLoginButton) button->OnInterrupted();
 }
 
+// A provider may never answer: the back key gives up. An answer to a sign-in that was given up changes nothing.
+template <class T, class F>
+Action<T> SocialLoginButtonManager::IfStillAsked(F call) {
+  return Action<T>([this, call = std::move(call), number = signInNumber](T answer) {
+           if (number == signInNumber) call(answer);
+         })
+      .With(this);
+}
+void SocialLoginButtonManager::GiveUp() {
+  StopAsking();
+  PopUps()->HideLoadingInstant();
+  Interrupt();
+}
+void SocialLoginButtonManager::StopAsking() {
+  signInNumber++;
+  ScreenCover::Hide(this);
+}
+
 void SocialLoginButtonManager::ShowFailure(SignInType type) {
+  StopAsking();
   Interrupt();
   if (FailurePopUp(type) == SocialPopUpType::None_) return PopUps()->HideLoading("Failed!");   // nothing else would end the overlay
   PopUps()->ShowPopUp(FailurePopUp(type));
@@ -237,26 +257,29 @@ void SocialLoginButtonManager::OnSignInClicked(Ref<SocialBasicLoginButton> login
   RecentLoginButton = loginButton;
   const SignInType type = loginButton->MySignInType();
   PopUps()->ShowLoading("Loading...", 999);
-  LoginManager::AuthToProvider(type, Action<ValueMap>([=, this](ValueMap login) {
-                                       if (!login.Get("success").Get<bool>() || !login.Get("data")) return ShowFailure(type);
-                                       CheckProvider(type, login);
-                                     }).With(this));
+  ScreenCover::Show(this, {this, &SocialLoginButtonManager::GiveUp});
+  signInNumber++;
+  LoginManager::AuthToProvider(type, IfStillAsked<ValueMap>([=, this](const ValueMap& login) {
+                                 if (!login.Get("success").Get<bool>() || !login.Get("data")) return ShowFailure(type);
+                                 CheckProvider(type, login);
+                               }));
 }
 
 void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& login) {
   if (!RecentLoginButton) return ShowFailure(type);   // its screen was closed meanwhile: nobody knows the account's id
   const std::string id = RecentLoginButton->GetProviderId(login);
-  UserManager::CheckUserProvider(type, id, Action<ValueMap>([=, this](ValueMap check) {
-                                             if (!check.Get("success").Get<bool>()) return ShowFailure(type);
-                                             UserManager::GetUserInfo(type, id, Action<ValueMap>([=, this](ValueMap found) {
-                                                                                  if (!found.Get("success").Get<bool>()) return ShowFailure(type);
-                                                                                  Decide(type, login, check.Get("exist").Get<bool>(),
-                                                                                         found.Get("data").Get<ValueMap>(nullptr));
-                                                                                }).With(this));
-                                           }).With(this));
+  UserManager::CheckUserProvider(type, id, IfStillAsked<ValueMap>([=, this](const ValueMap& check) {
+                                   if (!check.Get("success").Get<bool>()) return ShowFailure(type);
+                                   UserManager::GetUserInfo(type, id, IfStillAsked<ValueMap>([=, this](const ValueMap& found) {
+                                                              if (!found.Get("success").Get<bool>()) return ShowFailure(type);
+                                                              Decide(type, login, check.Get("exist").Get<bool>(),
+                                                                     found.Get("data").Get<ValueMap>(nullptr));
+                                                            }));
+                                 }));
 }
 
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
+  StopAsking();
   if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != LoginManager::UserId()) return OfferSwitch(type, login, owner);
   if (exists) {
     if (const auto button = RecentLoginButton) button->OnLoginSuccess();

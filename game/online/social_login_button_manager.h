@@ -58,6 +58,10 @@ class SocialLoginButtonManager : public Component {
   void OfferNewAccount(SignInType type, const ValueMap& login);
   void OfferSwitch(SignInType type, const ValueMap& login, const ValueMap& owner);
   void ShowFailure(SignInType type);
+  template <class T, class F>
+  Action<T> IfStillAsked(F call);
+  void GiveUp();
+  void StopAsking();
   void Interrupt();
   static bool NeedsCountry();
   void OnDetectedCountry(const std::string& code);
@@ -66,6 +70,7 @@ class SocialLoginButtonManager : public Component {
   Ref<SocialBasicLoginButton> RecentLoginButton;   // whose player is signing in
   bool _needToCheckInternetConnection = false;
   bool _isWaitedFor = false;   // another account is signing in, under the waiting sign
-  int AutoLoginStep = 0;       // 1: the last provider was tried, 2: a guest, too
+  int signInNumber = 0;
+  int AutoLoginStep = 0;   // 1: the last provider was tried, 2: a guest, too
   float currentTime = 0;
 };

@@ -1,6 +1,7 @@
 #include "game/social/kit/social_pop_up_manager.h"
 
 #include "engine/ui/tweens.h"
+#include "game/app/screen_cover.h"
 #include "game/social/kit/social_advance_listener.h"
 
 DESCRIBE(SocialPopUp, FIELDS(Panel, DurationIn, BGAlpha) OPERATIONS(OnClickClose, OnClickYes))
@@ -56,6 +57,7 @@ void SocialLoading::Show(const std::string& msg, float TimeRemain) {
   const bool wasLeaving = std::exchange(isLeaving, false);
   if (!GetNode()->ActiveSelf() || wasLeaving) tween::FadeIn(GetNode(), !wasLeaving, kFade);
   GetNode()->SetActive(true);
+  ScreenCover::Show(this);
 }
 void SocialLoading::Hide(const std::string& msg, float timeDelay) { Show(msg.empty() ? txtInfor->GetText() : msg, timeDelay); }
 void SocialLoading::HideInstant() {
@@ -121,6 +123,7 @@ void SocialPopUpManager::HidePopUp(SocialPopUpType type) {
 void SocialPopUpManager::HideAllPopUp() {
   for (const auto& popup : listPopUpSpawn) popup->OnExit();
   canvas->SetEnabled(false);
+  ScreenCover::Hide(this);
 }
 
 bool SocialPopUpManager::IsPopUpShowing(SocialPopUpType type) {
@@ -145,10 +148,12 @@ void SocialPopUpManager::SetSiblingBG() { background->GetNode()->SetSiblingIndex
 void SocialPopUpManager::ShowCanvas() {
   if (!canvas->IsEnabled()) tween::FadeIn(canvas->GetNode(), true, kFade);
   canvas->SetEnabled(true);
+  ScreenCover::Show(this);
   HideLoadingInstant();
 }
 void SocialPopUpManager::HideCanvas() {
   canvas->SetEnabled(false);
+  ScreenCover::Hide(this);
   background->GetNode()->SetActive(false);
 }
 
