@@ -4,7 +4,7 @@
 #include <vector>
 
 // A sound below assets/Sounds: Assets::Load<AudioClip>("Sounds/Button2"). It may have takes ("Button2~2.wav" and on): asked for
-// again within 6 s it plays the next one, so that merges and coins climb.
+// again within 6 s it plays the next one, so that merges and coins climb; at the top the last three go round.
 class AudioClip {
  public:
   struct Take {

@@ -5,7 +5,7 @@
 #include "engine/ui/skeleton_graphic.h"
 #include "game/app/screen_cover.h"
 #include "game/app/state_setting.h"
-#include "game/events/state_game_event.h"
+#include "game/events/state_game_event_system.h"
 #include "game/flow/state_game.h"
 #include "game/flow/state_time_up.h"
 #include "game/flow/tutorial/panel_tutorial.h"

@@ -22,6 +22,8 @@
 #include "game/player/player_data_manager.h"
 #include "game/social/profiles/social_account_data.h"
 
+using KVTGameEvent::GameEventConstant, KVTGameEvent::GameEventManager;
+
 namespace {
 
 using Boosters = BoosterTypeExtensions;

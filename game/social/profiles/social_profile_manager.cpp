@@ -1,7 +1,6 @@
 #include "game/social/profiles/social_profile_manager.h"
 
 #include "engine/device/device.h"
-#include "game/online/firestore_manager.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
@@ -10,6 +9,7 @@
 #include "game/social/kit/advance_constant.h"
 #include "game/social/kit/social_advance_utils.h"
 #include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/guild_manager.h"
 
 DESCRIBE(SocialProfileManager)
 
@@ -57,8 +57,10 @@ Routine SocialProfileManager::IGetUserProfile(std::string uid, Callback callback
 
 Routine SocialProfileManager::IGetGuildInfo(std::string guildId, Callback callback) {
   co_await Until(IsReady);
-  FirestoreManager::I()->GetData(Collection::USER_GUILD, guildId.empty() ? SocialAccountData::GuildId() : guildId,
-                                 [callback](const FirestoreQueryResult& result) { callback(result.DocSnapshot); });
+  if (const auto teams = *GuildManager::instance)
+    teams->LoadInfo(guildId, [callback](bool isFaulted, const Document& team) { callback(isFaulted ? Document() : team); });
+  else
+    callback(Document());
 }
 
 // ---------------------------------------------------------------- writing
