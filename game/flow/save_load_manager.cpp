@@ -60,7 +60,7 @@ void SaveLoadManager::UpdateGameData() {
                          {"usingExtraBox", board->ExtraBoxActivated},
                          {"saveGameCategory", true},
                          {"weeklyChallengeActivated", panel && panel->DidShow},
-                         {"weeklyChallengeThingCollected", counter ? counter->collected : 0},
+                         {"weeklyChallengeThingCollected", counter ? counter->Collected() : 0},
                          {"continueCount", board->ContinueCount}};
   // Those of the tray stand in its order, as they are put back one by one.
   ValueList objects;
@@ -158,7 +158,7 @@ void SaveLoadManager::RestoreWeeklyChallenge() {
   if (const auto panel = CollectThingUI::I()) panel->Resume(_currentGameData->Get("weeklyChallengeActivated").Get<bool>());
   WeeklyChallengeManager::I()->SetCollected(collected);
   if (const auto counter = WeeklyCollectUI::I()) {
-    counter->collected = collected;
+    counter->SetCollected(collected);
     counter->Show();
     counter->UpdateUI();
   }

@@ -30,8 +30,8 @@ class ScrollListsTest : public Rig {
  public:
   void SetUp() override {
     Rig::SetUp();
-    WriteAsset("Row", R"(<PlainRow rect="center 0 0 400 100" with="Image"/>)");
-    WriteAsset("Lists", R"(
+    WriteAsset("Row.xml", R"(<PlainRow rect="center 0 0 400 100" with="Image"/>)");
+    WriteAsset("Lists.xml", R"(
       <Canvas with="GraphicRaycaster">
         <ScrollRect name="Pager" rect="center 0 0 460 800" content="Pager/Pages" horizontal="yes" vertical="no" with="Image">
           <Node name="Pages" rect="left 460 0 920 800">
@@ -182,9 +182,9 @@ TEST_F(ScrollListsTest, TheGridSpreadsItsColumns) {
 }
 
 TEST_F(ScrollListsTest, AShortListKeepsTheOrderOfItsNodes) {
-  WriteAsset("SocialServices/SSSetting", R"(<SSSetting GuildSetting="SocialServices/Guilds"/>)");
-  WriteAsset("SocialServices/Guilds", R"(<SSGuildSetting ItemGuild="Row"/>)");
-  WriteAsset("Short", R"(<UIListView ItemType="Guild" Container="Rows"><Node name="Rows"/></UIListView>)");
+  WriteAsset("SocialServices/SSSetting.xml", R"(<SSSetting GuildSetting="SocialServices/Guilds"/>)");
+  WriteAsset("SocialServices/Guilds.xml", R"(<SSGuildSetting ItemGuild="Row"/>)");
+  WriteAsset("Short.xml", R"(<UIListView ItemType="Guild" Container="Rows"><Node name="Rows"/></UIListView>)");
   const auto shortList = Clone(Assets::Load<Node>("Short"))->Get<UIListView>();
   const auto All = [&] {
     std::string all;
