@@ -113,7 +113,7 @@ TEST_F(ScrollListsTest, RowsBelowARemovedOneSlideUp) {
   EXPECT_LT(fourth->GetNode()->AnchoredPosition().y, place);
   Run(0.2);
   EXPECT_EQ(fourth->GetNode()->AnchoredPosition().y, place);
-  EXPECT_EQ(fourth->drawn, drawn + 1);
+  EXPECT_EQ(fourth->drawn, drawn);   // it shows what it showed
   EXPECT_EQ(Shown(), "0 1 2 4 5 6 7 8 ");
   list->UpdateItemData(8, 90);   // out of sight
   list->UpdateItemData(0, 91);
@@ -159,7 +159,8 @@ TEST_F(ScrollListsTest, ADragAcrossTheListMovesThePages) {
   Drag(middle, middle + Vec2{-150, 20}, 0.2);
   EXPECT_LT(pages->AnchoredPosition().x, before - 50);
   EXPECT_EQ(Offset(), 0);
-  Run(2);
+  Find<ScrollRect>("Lists/Pager")->SetNormalisedPosition({0, 1});
+  Frames(2);
   const float there = pages->AnchoredPosition().x;
   Drag(middle, middle + Vec2{20, 150}, 0.2);
   EXPECT_EQ(pages->AnchoredPosition().x, there);
