@@ -164,7 +164,6 @@ TEST_F(ScrollListsTest, ADragAcrossTheListMovesThePages) {
   const float there = pages->AnchoredPosition().x;
   Drag(middle, middle + Vec2{20, 150}, 0.2);
   EXPECT_EQ(pages->AnchoredPosition().x, there);
-  Drag(middle, middle + Vec2{-20, -150}, 0.2);
   EXPECT_GT(Offset(), 50);
 }
 
