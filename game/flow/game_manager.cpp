@@ -150,7 +150,7 @@ void GameManager::OnContinue(const ValueMap& continueData) {
   StateShop::OnUpdateCoin->Raise();
   if (!continueData) return;
   PlayerDataManager::SetValue(PlayerDataEnum::DidShowContinueAfterLoseGame, 0);   // the level lives on: leaving it later is no loss
-  const auto number = [&](const char* key) { return static_cast<int>(continueData.Get(key).Number()); };
+  const auto number = [&](const char* key) { return continueData.Get(key).Whole(); };
   std::vector<SSObjectType> boosters;
   if (const Value codes = continueData.Get("boosters"); codes.Is<ValueList>())
     for (const Value& code : codes.Get<ValueList>())

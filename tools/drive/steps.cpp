@@ -182,7 +182,11 @@ void PourLevel(const Words& words) {
 void PlayLevel(const Words& words) {
   const int level = words.size() > 1 ? LevelNumber(words[1]) : GameData::GetCurrentLevel() + 1;
   if (words.size() > 1) Bot::Begin(level);
+  const auto hasBegun = [] { return StateManager::I()->CurrentStateName() == "Game" && !GameLogicController::I()->IsComplete(); };
+  for (int i = 0; i < 600 && !hasBegun(); i++) Player::Frames();   // the last one's end still shows
+  if (!hasBegun()) throw Failure("no level is in play: press PLAY or NEXT first");
   const Bot::Game game = Bot(static_cast<uint64_t>(GameRandom().Range(0, 1 << 30))).Play();
+  if (game.end == PlayEnd::Covered) throw Failure("'" + game.covered + "' covers the board, and nothing closes it");
   std::printf("level %d: %s after %.0f s and %d taps, %.0f s left, at most %d in the tray\n", level, ToText(game.end).c_str(), game.seconds,
               game.taps, game.secondsLeft, game.fullestTray);
 }
