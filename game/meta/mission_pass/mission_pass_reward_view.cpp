@@ -109,7 +109,8 @@ void MissionPassRewardView::SetState(RewardState state, bool hasAnimation) {
   card->SetSprite(claims ? "card-gold" : "card");
   content->SetAlpha(isTaken ? 0.45f : 1);
   amounts->SetAnchoredPosition({0, claims ? 46.0f : 0});
-  chestReward->SetAnchoredPosition({claims ? -90.0f : 0, 0});
+  chestReward->SetAnchoredPosition({claims ? -96.0f : 0, 0});
+  chestReward->SetLocalScale(Vec3::All(claims ? 0.85f : 1));
 }
 
 // ---------------------------------------------------------------- touching it
