@@ -300,3 +300,30 @@ TEST_F(MissionPassTest, TheShippedSeasonIsWorthClimbing) {
       for (const RewardData& reward : rewards->GetRewards()) EXPECT_TRUE(reward.RewardType && reward.Quantity > 0) << Json::Write(definition);
   }
 }
+
+TEST_F(MissionPassTest, ItOpensByItselfEveryFiveLevelsOnANewDayOrWithAGift) {
+  Publish();
+  StartGame();
+  const auto opens = [] {
+    const bool isShown = Pass()->CheckToShowMissionPass(false);
+    if (isShown) StateManager::I()->ExitPopUpAll();
+    return isShown;
+  };
+  EXPECT_FALSE(Pass()->CheckToShowMissionPass(true)) << "the first visit belongs to links";
+  EXPECT_TRUE(opens());
+  Run(2);
+  GameData::SetCurrentLevel(23);
+  MoveTo({2026, 10, 21, 10, 0, 0});
+  EXPECT_FALSE(opens()) << "four levels later";
+  GameData::SetCurrentLevel(24);
+  EXPECT_TRUE(opens());
+  Run(2);
+  GameData::SetCurrentLevel(30);
+  EXPECT_FALSE(opens()) << "once a day";
+  Win(3);
+  EXPECT_TRUE(opens()) << "unless there is something to take";
+  Run(2);
+  Pass()->WillOpenMissionPass = true;
+  EXPECT_TRUE(Pass()->CheckToShowMissionPass(true));
+  EXPECT_FALSE(Pass()->WillOpenMissionPass);
+}

@@ -17,6 +17,7 @@
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/social/guild_extensions.h"
 #include "game/social/social_advance_listener.h"
+#include "game/social/social_guild_manager.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_price_text.h"
 #include "game/store/restore_panel.h"
@@ -94,7 +95,7 @@ void MissionPassInitializer::SetUpShop() {
   };
   Host::OnPurchaseSuccess = [] {
     GuildExtensions::SendMail("mission_pass", false);
-    GuildExtensions::SendTeamOfferGift(kProduct, false);
+    if (const auto team = SocialGuildManager::I()) team->SendTeamOfferMessage(kProduct, nullptr);
   };
   // The button itself buys: it also knows when an earlier purchase still waits.
   Host::OnClickedOnButtonIAP = [] {
