@@ -1,5 +1,6 @@
 #include "game/meta/mission_pass/mission_pass_button.h"
 
+#include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
@@ -31,7 +32,10 @@ MissionPassItemAnimation::MissionPassItemAnimation() {
 }
 int MissionPassItemAnimation::GetMultiplyValue() { return _missionPassButton ? _missionPassButton->GetMultiplyValue() : 1; }
 bool MissionPassItemAnimation::WillPlayAnimationIncreaseValue() { return GetMultiplyValue() > 1; }
-void MissionPassItemAnimation::Landed(int) { SpawnParticle(_missionPassButton->GetNode()->Position()); }
+void MissionPassItemAnimation::Landed(int) {
+  SpawnParticle(_missionPassButton->GetNode()->Position());
+  tween::PunchScale(_missionPassButton->Find("Button"), {0.2f, -0.14f, 0}, 0.6f, 5, 0.6f);   // it jumps
+}
 void MissionPassItemAnimation::PlayTestFunction() {
   SetValue(GameRandom().Range(1, 5));
   PlayItemAnimation();
