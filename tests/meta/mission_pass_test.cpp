@@ -24,7 +24,7 @@ using namespace MetaLayer::MissionPass;
 // The whole game in a season that began on 5 October 2026 and lasts four weeks.
 class MissionPassTest : public Rig {
  protected:
-  static constexpr const char *kRecord = "qbx_quin_pass_current_check_points_data", *kRows = "Pass/MissionPass/Panel/List/Rows/";
+  static constexpr const char *kRecord = "qbx_quin_pass_current_check_points_data", *kRows = "Pass/MissionPass/Panel/Ladder/List/Rows/";
   static constexpr const char* kLadder = R"({"checkpoint":{"missions":["L,0"],"free":["C,50"]}},
     {"checkpoint":{"missions":["L,3"],"free":["C,100"],"vip":["M,1","H,2"]}}, {"checkpoint":{"missions":["L,5"],"free":["H,1"]}},
     {"checkpoint":{"missions":["L,10"],"free":["MTime,30"]}})";
@@ -57,8 +57,8 @@ class MissionPassTest : public Rig {
     Tap("Pass/MissionPass/Panel/Head/Close");
     Run(1);
   }
-  std::string Row(int index, const std::string& part) { return kRows + Scene::TryFind("Pass/MissionPass/Panel/List/Rows")->Child(index)->Name() + part; }
-  static Ref<Node> Gift(int row, const char* side) { return Scene::TryFind("Pass/MissionPass/Panel/List/Rows")->Child(row)->Find(side); }
+  std::string Row(int index, const std::string& part) { return kRows + Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows")->Child(index)->Name() + part; }
+  static Ref<Node> Gift(int row, const char* side) { return Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows")->Child(row)->Find(side); }
   void Claim(int row, const char* side) {
     TapAt(Gift(row, side)->Find("Claim")->WorldRect().Centre());
     Run(0.5);

@@ -35,6 +35,9 @@ class MissionPassPopup : public Component, public PassScreen, public IPopupMain 
   void OnInfoClicked();
   const std::vector<Ref<MissionPassCheckPointRow>>& GetMissionPassCheckPoints() const { return missionPassCheckPointMonos; }
 
+ protected:
+  void OnCreate() override { particle->SetActive(false); }
+
  private:
   using Ladder = MissionPassCheckPointManager;
   Shared<Ladder> GetLadder() const { return Manager() ? Manager()->MissionPassCheckPointManager() : nullptr; }
