@@ -267,7 +267,7 @@ TEST_F(WeeklyChallengeTest, ABoughtOfferGivesAllOnceAndTheTimeThatItsPopupTook) 
   Run(1.5);
   Shot("weekly-offer");
   const int coins = GameData::GetCoin();
-  Tap("WeeklyOffer/Panel/offerButton");
+  Tap("WeeklyOffer/Panel/offerButton/Button");
   Run(4);
   Shot("weekly-bought");
   EXPECT_EQ(GameData::GetCoin(), coins + 2000);
