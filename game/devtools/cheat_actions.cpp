@@ -27,7 +27,7 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 // What the buttons of the testers' panel do, feature by feature.
 namespace {
@@ -114,7 +114,8 @@ CheatEditor::Cheats CheatEditor::All() {
   add("Cheat unlock new pack", ToggleNewPack);
   add("Cheat 1 Daily Gift", [] { CheatDayForDailyGift(1); });
   add("Cheat 10 Daily Gift", [] {
-    for (int i = 0; i < 10 && CheatDayForDailyGift(1); i++) {}
+    for (int i = 0; i < 10 && CheatDayForDailyGift(1); i++) {
+    }
   });
 
   add("Increase 1 level", [] { GameData::IncreaseLevel(), SetLevel(GameData::GetCurrentLevel()); });
