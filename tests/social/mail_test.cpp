@@ -1,5 +1,6 @@
 #include "engine/ui/text.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/social/mail/mailbox_ui_extension_manager.h"
 #include "game/social/mail/social_mail_layer.h"
 #include "game/social/mail/social_mail_manager.h"
 #include "services/documents/document_table.h"
@@ -17,6 +18,7 @@ class MailTest : public AccountsRig {
       received += "| ";
     });
     SocialAdvanceListener::Mail::OnGetMailCount->Add([this](int count) { unread = count; });
+    MailboxUIExtensionManager::I()->Initialize();
     Run(0.5);
   }
   void Put(const std::string& id, const std::string& type, const ValueList& gifts, bool isRead = false) {

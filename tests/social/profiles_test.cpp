@@ -1,5 +1,6 @@
 #include "engine/ui/text.h"
 #include "game/online/user_manager.h"
+#include "game/online/utils.h"
 #include "game/social/kit/infinite_scroll_rect.h"
 #include "game/social/profiles/avatar_item.h"
 #include "game/social/profiles/social_pop_up_set_up_profile.h"

@@ -21,7 +21,9 @@ void MailGifts::Show(const List<SSGiftInfo>& gifts) {
   for (const SSGiftInfo& gift : gifts) {
     const SSGiftData* look = settings->Find(gift.nameGift);
     if (!look) continue;
-    const Ref<Node> icon = shown < GetNode()->ChildCount() ? GetNode()->Child(shown) : Clone(templateRewardItem, GetNode());
+    const bool isNew = shown >= GetNode()->ChildCount();
+    const Ref<Node> icon = isNew ? Clone(templateRewardItem, GetNode()) : GetNode()->Child(shown);
+    if (isNew) icon->SetLocalScale({1, 1, 1});   // the one it is a copy of may be popping up
     icon->SetActive(true);
     icon->Find("Icon")->Get<Image>()->SetSprite(look->IconGift);
     icon->Find("Text")->Get<Text>()->SetText(gift.nameGift == "coin" ? ToText(gift.countGift)

@@ -40,6 +40,9 @@ void SocialMailManager::OnEnable() {
   MailListener::OnGetMailCount->Add(this, &SocialMailManager::OnGetMailCount);
   MailListener::OnFetchedAll->Add(this, &SocialMailManager::OnFetchedAll);
 }
+void SocialMailManager::OnStart() {
+  if (*MailManager::instance && !Box().IsListening()) OnLoggedIn(LoginManager::IsLoggedIn());   // who was quicker than this scene
+}
 void SocialMailManager::OnDisable() {
   SocialListener::OnLoggedIn->Remove(this, &SocialMailManager::OnLoggedIn);
   SocialListener::OnDeletedAccount->Remove(this, &SocialMailManager::OnDeletedAccount);

@@ -31,6 +31,7 @@ class SocialMailManager : public Component {
  protected:
   void OnCreate() override;
   void OnEnable() override;
+  void OnStart() override;
   void OnDisable() override;
   virtual void OnReloadedMails(bool failed, std::string why, ValueMap parameters, Value documents);
   virtual void OnFetchedMails(bool failed, std::string why, ValueMap parameters, Value documents);

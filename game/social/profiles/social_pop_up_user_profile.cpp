@@ -104,6 +104,7 @@ void SocialPopUpUserProfile::Show(const Document& snapshot) {
                                                                     }).With(this));
   }
   _editProfileIcon->SetActive(IsMine());
+  Panel->SetSize({Panel->Size().x, IsMine() ? heightOwn : heightOther});
   SocialAdvanceListener::Profile::OnUpdateUIProfile->Raise(Ref<SocialPopUpUserProfile>(this));
 }
 
@@ -115,7 +116,9 @@ void SocialPopUpUserProfile::ShowFacts() {
   _country->UpdateValue(SSCountry::IsContainsCode(UserInfo.country) ? SSCountry::GetNameByCode(UserInfo.country) : "");
   _joinedTime->UpdateValue(profile ? Format(_joinedTimeText, profile->joinedTime.ToText(_joinedTimeFormat)) : "");
   _levelUser->UpdateValue(level ? Format(_levelText, level) : "");
-  for (const auto& stat : GetNode()->AllBelow<SSProfileStat>(Node::Hidden::Included)) stat->UpdateValue(profile ? profile->stats : nullptr);
+  const ValueMap stats = profile && profile->stats ? profile->stats.Copy() : ValueMap();
+  if (!stats.Has("levels") && level > 0) stats.Set("levels", level - 1);
+  for (const auto& stat : GetNode()->AllBelow<SSProfileStat>(Node::Hidden::Included)) stat->UpdateValue(stats);
   for (const auto& avatar : GetNode()->AllBelow<AvatarItem>(Node::Hidden::Included))
     if (!avatar->IsMine) avatar->CheckAndUpdateAvatar(UserInfo);
   for (const auto& frame : GetNode()->AllBelow<FrameItem>(Node::Hidden::Included))

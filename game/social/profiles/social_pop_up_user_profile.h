@@ -50,6 +50,7 @@ class SocialPopUpUserProfile : public SocialPopUp {
   Ref<Image> _guildBadge;
   Ref<SSText> _displayName, _guildName, _joinedTime, _levelUser, _country;
   std::string _joinedTimeFormat = "MM/yyyy", _joinedTimeText = "{0}", _levelText = "{0}";
+  float heightOwn = 1340, heightOther = 1176;   // there is nothing to edit on somebody else's
   bool _isLoading = false;
   std::string _currentUid;
   int opening = 0;   // answers to an earlier one are for another card
