@@ -1,8 +1,8 @@
 #include "engine/scene/assets.h"
-#include "game/social/social_advance_listener.h"
-#include "game/social/ss_setting.h"
-#include "game/social/ss_sub_view.h"
-#include "game/social/ss_tool_tip.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/ss_setting.h"
+#include "game/social/kit/ss_sub_view.h"
+#include "game/social/kit/ss_tool_tip.h"
 #include "tests/rig/rig.h"
 
 namespace {
