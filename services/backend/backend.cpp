@@ -99,15 +99,16 @@ void Backend::Watch() {
 // ---------------------------------------------------------------- jobs
 
 void Backend::SetHasJobs(bool has) { hasJobs = has; }
-void Backend::RunJobs() {
-  while (StepJobs()) {
+void Backend::RunJobs(const std::string& only) {
+  while (StepJobs(only)) {
   }
 }
 
-bool Backend::StepJobs() {
+bool Backend::StepJobs(const std::string& only) {
   bool hasMore = false;
   const int64_t now = Services::Now().Ticks();
   for (const auto& [name, job] : Registry<BackendJob>::All()) {
+    if (!only.empty() && name != only) continue;
     if (const auto rest = resting.find(name); rest != resting.end() && now < rest->second) continue;
     if (!Guard(nullptr, name.c_str(), [&] { hasMore |= Step(name, job); })) resting[name] = now + TimeSpan::FromMinutes(1).ticks;
   }
