@@ -17,10 +17,12 @@ class AudioClip {
   const std::string& Name() const { return name; }   // its file name without the ending
   float Length() const { return takes[0].length; }
   const Take& NextTake();
+  void ClimbTo(size_t step) { asked = step; }   // the next one, for who counts himself; beyond the top the last three go round
 
  private:
   std::string name;
   std::vector<Take> takes;
+  std::optional<size_t> asked;
   size_t next = 0;
   double lastAsked = -1e9;
 };

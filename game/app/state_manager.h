@@ -49,8 +49,9 @@ class StateManager : public SingletonComponent<StateManager> {
     return FindPopupByName(name).As<T>();
   }
   bool AnyShowingPopup();   // or something else that covers the screen
-  bool IsTopPopup(const Ref<GameState>& popup) const { return popup && !_showingPopups.empty() && _showingPopups.back() == popup; }
-  bool IsCovered(const Ref<GameState>& popup) const;    // by a popup that opened after it
+  Ref<GameState> TopPopup() const { return _showingPopups.empty() ? nullptr : _showingPopups.back(); }
+  bool IsTopPopup(const Ref<GameState>& popup) const { return popup && TopPopup() == popup; }
+  bool IsCovered(const Ref<GameState>& popup) const;   // by a popup that opened after it
   bool IsPopupShowing(const std::string& text) const;   // one whose name contains the text
 
   // ---------------------------------------------------------------- touches

@@ -18,7 +18,7 @@ struct Board {
 Board BoardIn(const ValueMap& arguments) {
   const Document info = DocumentTable::Get("Leaderboard", arguments.Get("leaderboardId").Text());
   if (!info) throw std::runtime_error("NOT_FOUND");
-  const int top = static_cast<int>(info.fields.Get("topItemsLimit").Number());
+  const int top = info.fields.Get("topItemsLimit").Whole();
   return {info.id, info.fields.Get("aggregation").Text(), info.fields.Get("sorting").Text() != "asc", top > 0 ? top : kUsualTop};
 }
 

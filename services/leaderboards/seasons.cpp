@@ -39,7 +39,7 @@ void Close(const Document& board, DateTime begin, DateTime end, DateTime now) {
   rows.bind(1, board.id);
   const std::string id = ToHex(RandomBytes(10)), top = "LeaderboardHistory/" + id + "/TopItems";
   const Value seasonal = board.fields.Get("seasonal");
-  const int kept = static_cast<int>(seasonal["historyTopCount"].Number());
+  const int kept = seasonal["historyTopCount"].Whole();
   int rank = 0;
   for (; rows.executeStep(); rank++) {
     const std::string player = rows.getColumn(0);

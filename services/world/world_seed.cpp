@@ -195,8 +195,8 @@ void MakeHistory(Maker& maker) {
 // How far it has come stands in a document of its own, so an app that ends meanwhile goes on at its next start.
 bool Seed(DateTime, DateTime) {
   const Document made = DocumentTable::Get("World", "seed");
-  const int done = made ? static_cast<int>(made.fields.Get("teams").Number()) : 0;
-  int people = made ? static_cast<int>(made.fields.Get("people").Number()) : 0;
+  const int done = made ? made.fields.Get("teams").Whole() : 0;
+  int people = made ? made.fields.Get("people").Whole() : 0;
   if (people >= kPeople) return false;
   if (!made) MakeBoards();
   Maker& maker = making.Get();
@@ -228,7 +228,7 @@ const Registry<BackendJob>::Entry seed("aWorld", {TimeSpan::FromMinutes(10), &Se
 void Climb(const std::string& player, int levels) {
   const Document user = DocumentTable::Get("User", player);
   if (!user) return;
-  const int level = static_cast<int>(user.fields.Get("profile")["level"].Number()) + levels;
+  const int level = user.fields.Get("profile")["level"].Whole() + levels;
   DocumentTable::Write({{Kind::Merge, "User", player, {{"profile", ValueMap{{"level", level}}}, {"gameData", ValueMap{{"level", level - 1}}}}}});
   const auto add = [](const char* board, const std::string& owner, int value) {
     SQLite::Statement change(Service<Backend>().Data(), "UPDATE scores SET value = value + ? WHERE board = ? AND owner = ?");

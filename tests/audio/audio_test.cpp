@@ -110,7 +110,7 @@ TEST_F(AudioTest, IsHeardInALoopWithoutGapsAndFadesWhenStopped) {
   EXPECT_LT(loop.steepest, loop.loudest * 0.08f) << "the tone's own slope is 0.07";
 
   AudioListener::SetPause(true);
-  Hear(0.1);
+  EXPECT_LT(Hear(0.1).steepest, loop.loudest * 0.08f) << "an advertisement cuts in without a click";
   EXPECT_EQ(Hear(0.1).loudest, 0);
   AudioListener::SetPause(false);
   Hear(0.1);
