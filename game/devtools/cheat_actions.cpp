@@ -27,7 +27,7 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 // What the buttons of the testers' panel do, feature by feature.
 namespace {
