@@ -114,7 +114,8 @@ CheatEditor::Cheats CheatEditor::All() {
   add("Cheat unlock new pack", ToggleNewPack);
   add("Cheat 1 Daily Gift", [] { CheatDayForDailyGift(1); });
   add("Cheat 10 Daily Gift", [] {
-    for (int i = 0; i < 10 && CheatDayForDailyGift(1); i++) {}
+    for (int i = 0; i < 10 && CheatDayForDailyGift(1); i++) {
+    }
   });
 
   add("Increase 1 level", [] { GameData::IncreaseLevel(), SetLevel(GameData::GetCurrentLevel()); });

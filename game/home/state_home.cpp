@@ -175,7 +175,7 @@ void StateHome::OnEnter(bool isAnim) {
   CheckShowNotify();
   SocialLeaderboardManager::PushAllLeaderboard(false);
   if (panelButtonContainer) panelButtonContainer->HandleButtonContainerSizeByScreenSize();
-  StartRoutineCheckToResetSpaceMission();
+  SettleLostLevel();
 
   StateStatus = ::StateStatus::DidEnter;
   GameEventLog::TrackAcceptNotification();

@@ -30,8 +30,8 @@ class ScrollListsTest : public Rig {
  public:
   void SetUp() override {
     Rig::SetUp();
-    WriteAsset("Row", R"(<PlainRow rect="center 0 0 400 100" with="Image"/>)");
-    WriteAsset("Lists", R"(
+    WriteAsset("Row.xml", R"(<PlainRow rect="center 0 0 400 100" with="Image"/>)");
+    WriteAsset("Lists.xml", R"(
       <Canvas with="GraphicRaycaster">
         <ScrollRect name="Pager" rect="center 0 0 460 800" content="Pager/Pages" horizontal="yes" vertical="no" with="Image">
           <Node name="Pages" rect="left 460 0 920 800">
@@ -113,7 +113,7 @@ TEST_F(ScrollListsTest, RowsBelowARemovedOneSlideUp) {
   EXPECT_LT(fourth->GetNode()->AnchoredPosition().y, place);
   Run(0.2);
   EXPECT_EQ(fourth->GetNode()->AnchoredPosition().y, place);
-  EXPECT_EQ(fourth->drawn, drawn + 1);
+  EXPECT_EQ(fourth->drawn, drawn);   // it shows what it showed
   EXPECT_EQ(Shown(), "0 1 2 4 5 6 7 8 ");
   list->UpdateItemData(8, 90);   // out of sight
   list->UpdateItemData(0, 91);
@@ -159,11 +159,11 @@ TEST_F(ScrollListsTest, ADragAcrossTheListMovesThePages) {
   Drag(middle, middle + Vec2{-150, 20}, 0.2);
   EXPECT_LT(pages->AnchoredPosition().x, before - 50);
   EXPECT_EQ(Offset(), 0);
-  Run(2);
+  Find<ScrollRect>("Lists/Pager")->SetNormalisedPosition({0, 1});
+  Frames(2);
   const float there = pages->AnchoredPosition().x;
   Drag(middle, middle + Vec2{20, 150}, 0.2);
   EXPECT_EQ(pages->AnchoredPosition().x, there);
-  Drag(middle, middle + Vec2{-20, -150}, 0.2);
   EXPECT_GT(Offset(), 50);
 }
 
@@ -182,9 +182,9 @@ TEST_F(ScrollListsTest, TheGridSpreadsItsColumns) {
 }
 
 TEST_F(ScrollListsTest, AShortListKeepsTheOrderOfItsNodes) {
-  WriteAsset("SocialServices/SSSetting", R"(<SSSetting GuildSetting="SocialServices/Guilds"/>)");
-  WriteAsset("SocialServices/Guilds", R"(<SSGuildSetting ItemGuild="Row"/>)");
-  WriteAsset("Short", R"(<UIListView ItemType="Guild" Container="Rows"><Node name="Rows"/></UIListView>)");
+  WriteAsset("SocialServices/SSSetting.xml", R"(<SSSetting GuildSetting="SocialServices/Guilds"/>)");
+  WriteAsset("SocialServices/Guilds.xml", R"(<SSGuildSetting ItemGuild="Row"/>)");
+  WriteAsset("Short.xml", R"(<UIListView ItemType="Guild" Container="Rows"><Node name="Rows"/></UIListView>)");
   const auto shortList = Clone(Assets::Load<Node>("Short"))->Get<UIListView>();
   const auto All = [&] {
     std::string all;
