@@ -1,8 +1,8 @@
 #include "game/social/chat/chat_message.h"
 
 #include "engine/time/time.h"
-#include "game/social/advance_constant.h"
-#include "game/social/social_account_data.h"
+#include "game/social/kit/advance_constant.h"
+#include "game/social/profiles/social_account_data.h"
 
 namespace SocialServices::Chat {
 
