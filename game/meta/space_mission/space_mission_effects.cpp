@@ -81,6 +81,6 @@ void SM_LosePnl::OnEnable() {
   const auto first = MovingManager::I()->RacerRankList().First();
   const auto manager = SpaceMissionManager::I();
   const std::string planet = manager->StageNameList().at(static_cast<size_t>(manager->GetStageManager()->StageIndex()));
-  text->SetText(first->Username + " was first on " + planet + ". The next race begins at once: you can still win the chest!");
+  text->SetText(first->Username + " was first on " + (planet == "Moon" ? "the " : "") + planet + ". The next race begins at once: you can still win the chest!");
   face->SetSprite(first->Avatar());
 }
