@@ -14,7 +14,6 @@
 
 DESCRIBE(SocialGuildLayer, FIELDS(Panel, teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel, txtLock, loadingMsg, teamsView,
                                   groupViewChatController, nameGuild, members, teamScore, badgeGuild) OPERATIONS(OnClickShowMyTeamView, OnClickShowGuildDetail))
-DESCRIBE(NoticeGuild, FIELDS(image, text))
 DESCRIBE(ButtonGuild)
 DESCRIBE(PopupGuild, OPERATIONS(ShowPopup, HidePopup, Close))
 DESCRIBE(TagGuildController, FIELDS(Tags))
@@ -132,18 +131,6 @@ void SocialGuildLayer::OnClickShowGuildDetail() {
 }
 
 // ---------------------------------------------------------------- small things
-
-void NoticeGuild::Show() {
-  image->SetAlpha(1);
-  text->SetAlpha(1);
-  SetActive(true);
-}
-void NoticeGuild::Show(float, float timer) {
-  sequence.Kill();
-  Show();
-  sequence = std::move(Sequence().Pause(1).Append(tween::Fade(image, 0, timer)).Join(tween::Fade(text, 0, timer)).Call([this] { Hide(); })).Play();
-}
-void NoticeGuild::Hide() { SetActive(false); }
 
 void ButtonGuild::OnStart() {
   Get<Button>()->onClick.Add(Action<>([] { SocialGuildManager::ShowGuild(); }).With(this));

@@ -3,6 +3,7 @@
 #include "engine/time/tween.h"
 #include "engine/ui/text.h"
 #include "game/social/kit/group_view.h"
+#include "game/social/kit/notice_guild.h"
 #include "game/social/teams/guild_info_advance.h"
 #include "game/social/teams/item_member.h"
 
@@ -42,21 +43,6 @@ class SocialGuildLayer : public CustomView {
   Ref<Image> badgeGuild;
   bool isPauseShow = false, isReconnect = false;
   Shared<GuildInfoAdvance> guildInfo;
-};
-
-// Says for a moment what is missing.
-class NoticeGuild : public Component {
-  COMPONENT(NoticeGuild, Component)
-
- public:
-  void Show();
-  void Show(float delay, float timer);   // stands for a second, fades for `timer`
-  void Hide();
-
- private:
-  Ref<Image> image;
-  Ref<Text> text;
-  Tween sequence;
 };
 
 // Opens the team screen.
