@@ -95,7 +95,7 @@ bool Reply(const Team& team, DateTime now) {
 }
 
 // One of them helps whoever asks: with a mail, as players do, and with the name below the request.
-bool Help(const Team& team, DateTime now) {
+void Help(const Team& team, DateTime now) {
   for (const Document& asked : team.talk) {
     const std::string type = asked.fields.Get("typeChat").Text(), whom = asked.fields.Get("sender").Text();
     if (!type.starts_with("donate_") || asked.fields.Get("ttl").Get<DateTime>() < now) continue;
@@ -123,20 +123,18 @@ bool Help(const Team& team, DateTime now) {
                                            {"content", "You asked, and here it is. Have fun!"},
                                            {"isRead", false}}}}});
     DocumentTable::WriteAs(uid.Text(), writes);
-    return true;
+    return;
   }
-  return false;
 }
 
-bool Ask(const Team& team, DateTime now) {
+void Ask(const Team& team, DateTime now) {
   const ValueMap who = Any(team.neighbours);
   int open = 0;
   for (const Document& message : team.talk)
     if (message.fields.Get("typeChat").Text() == "donate_coin" && message.fields.Get("ttl").Get<DateTime>() > now)
       open += message.fields.Get("sender").Same(who.Get("uid")) ? 10 : 1;
-  if (open >= 2) return false;
+  if (open >= 2) return;
   Say(team, who, "asked for coins", "donate_coin", 24);
-  return true;
 }
 
 // Nobody finds a silent team: it has talked before anybody came.
@@ -152,10 +150,11 @@ void Remember(const Team& team, DateTime now) {
 void Act(const Team& team, DateTime now) {
   if (Reply(team, now)) return;
   const int dice = Dice().Range(0, 100);   // a look every twenty seconds
-  if (dice < 40 && Help(team, now)) return;
-  if (dice < 43)
+  if (dice < 40)
+    Help(team, now);
+  else if (dice < 47)
     Say(team, Any(team.neighbours), std::string(Any(Neighbours::kSmallTalk)));
-  else if (dice == 43)
+  else if (dice == 47)
     Ask(team, now);
 }
 
