@@ -3,10 +3,10 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/online/i_social_services_constant.h"
+#include "game/online/login_buttons.h"
 #include "game/online/login_manager.h"
 #include "game/online/qbx_social_account_data.h"
-#include "game/social/account_pop_ups.h"
-#include "game/social/login_buttons.h"
+#include "game/social/profiles/account_pop_ups.h"
 #include "tests/rig/rig.h"
 
 // The settings screen's part, without the screen.
