@@ -13,6 +13,7 @@
 #include "game/online/state_facebook_login.h"
 #include "game/online/user_manager.h"
 #include "game/social/profiles/account_pop_ups.h"
+#include "game/social/kit/social_pop_up_manager.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/store/restore_panel.h"
 
@@ -29,7 +30,7 @@ DESCRIBE(SocialGoogleLoginButton)
 DESCRIBE(MySocialGoogleLoginButton)
 DESCRIBE(RemindFacebookLoginButton)
 DESCRIBE(SocialDeleteButton, FIELDS(button) OPERATIONS(OnClickDelete))
-DESCRIBE(SocialProfileButton, FIELDS(button, txtInfor, disableText, linkedText) OPERATIONS(OnClickSetUpProfile))
+DESCRIBE(SocialProfileButton, FIELDS(button, txtInfor, disableText, linkedText) OPERATIONS(OnClickSetUpProfile, OnClickShowProfile))
 
 using Manager = SocialLoginButtonManager;
 using SocialServices::Logger;
@@ -198,6 +199,9 @@ void SocialProfileButton::UpdateUI() {
   const bool isSaved = !linkedText.empty() && SocialAccountData::HaveAnyProvider();
   txtInfor->SetText(!name.empty() ? name : isSaved ? linkedText : disableText);
   if (button) button->SetInteractable(static_cast<bool>(*UserManager::CurrentUser));
+}
+void SocialProfileButton::OnClickShowProfile() {
+  if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::UserProfile);
 }
 void SocialProfileButton::OnClickSetUpProfile() {
   if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::SetUpProfile);

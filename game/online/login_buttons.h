@@ -164,6 +164,7 @@ class SocialProfileButton : public SSLoginButton {
  public:
   void UpdateUI() override;
   void OnClickSetUpProfile();
+  void OnClickShowProfile();   // the player's card
 
  private:
   Ref<Button> button;

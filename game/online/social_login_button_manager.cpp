@@ -142,7 +142,9 @@ void SocialLoginButtonManager::LoginWithGuest() {
 
 void SocialLoginButtonManager::OnLoggedIn(bool success) {
   if (std::exchange(_isWaitedFor, false)) PopUps()->HideLoadingInstant();
-  if (success) {
+  if (success && UserManager::IsBeingDeleted()) {
+    UserManager::DeleteAccount();
+  } else if (success) {
     if (!SocialAccountData::NeedToSetProfile()) TrackLogin();
     OnLoginSuccess();
   } else {

@@ -3,10 +3,6 @@
 #include "engine/scene/assets.h"
 #include "game/social/kit/advance_constant.h"
 
-DESCRIBE(SSLeaderboardSetting, FIELDS(LevelToShowLeaderboard))
-DESCRIBE(SSBadge, FIELDS(Id))
-DESCRIBE(SSGuildSetting, FIELDS(LevelToShowGuild, Badges, ItemAskCoin, ItemAskLive, ItemGuild, ItemLoading, ItemMemberGuild, ItemMeChat,
-                                ItemTheirChat, ItemNotification, ItemBadge))
 DESCRIBE(SSSetting, FIELDS(LoginSetting, LeaderboardSetting, GuildSetting, MailSetting, GiftSetting))
 
 namespace {
@@ -37,11 +33,4 @@ Shared<SSSetting> SSSetting::Load() {
   Fill(all->MailSetting, EditorConstant::SS_SCRIPTABLE_MAIL);
   Fill(all->GiftSetting, EditorConstant::SS_SCRIPTABLE_GIFT);
   return all;
-}
-
-Ref<Node> SSGuildSetting::GetItemTemplate(GuildItemType type) const {
-  const std::string* const paths[] = {&ItemAskCoin, &ItemAskLive,   &ItemGuild,        &ItemLoading, &ItemMemberGuild,
-                                      &ItemMeChat,  &ItemTheirChat, &ItemNotification, &ItemBadge};
-  const auto at = static_cast<size_t>(type);
-  return at < std::size(paths) && !paths[at]->empty() ? Assets::Load<Node>(*paths[at]) : nullptr;
 }

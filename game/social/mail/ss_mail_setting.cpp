@@ -42,8 +42,10 @@ Ref<Node> SSMailSetting::GetItemTemplate(MailItemType itemType) const {
 }
 
 const SSItemMailBoxData* SSMailSetting::FindItemMailBox(const std::string& key) const {
-  for (const SSItemMailBoxData& mail : ListSSItemMailBoxData.All())
-    if (mail.MailType == key) return &mail;
+  const std::vector<SSItemMailBoxData>* const lists[] = {&ListSSItemMailBoxData.All(), &DEFAULT_MAIL_DATA()};
+  for (const auto* all : lists)
+    for (const SSItemMailBoxData& mail : *all)
+      if (mail.MailType == key) return &mail;
   return nullptr;
 }
 

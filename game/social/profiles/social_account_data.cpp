@@ -24,7 +24,7 @@ bool SocialAccountData::NeedToSetProfile() {
 }
 
 void SocialAccountData::PushPlayerDataToServer() {
-  if (!Game() || !HaveAnyProvider() || SocialLoginButtonManager::IsSwitchingAccount()) return;
+  if (!Game() || !HaveAnyProvider() || SocialLoginButtonManager::IsSwitchingAccount() || UserManager::IsBeingDeleted()) return;
   if (const ValueMap data = Game()->PlayerDataToPushToServer()) UserManager::UpdateProfile({{"gameData", data}});
 }
 

@@ -7,6 +7,7 @@
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"
 #include "game/social/kit/advance_constant.h"
+#include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/social_advance_utils.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/guild_manager.h"
@@ -29,10 +30,12 @@ void SocialProfileManager::OnCreate() {
 void SocialProfileManager::OnEnable() {
   SocialListener::OnLoggedIn->Add(this, &SocialProfileManager::OnKnown);
   SocialListener::OnUpdatedProfile->Add(this, &SocialProfileManager::OnKnown);
+  SocialAdvanceListener::Guild::OnDonate->Add(this, &SocialProfileManager::OnDonate);
 }
 void SocialProfileManager::OnDisable() {
   SocialListener::OnLoggedIn->Remove(this, &SocialProfileManager::OnKnown);
   SocialListener::OnUpdatedProfile->Remove(this, &SocialProfileManager::OnKnown);
+  SocialAdvanceListener::Guild::OnDonate->Remove(this, &SocialProfileManager::OnDonate);
 }
 
 // ---------------------------------------------------------------- reading

@@ -3,6 +3,8 @@
 #include "game/core/singletons.h"
 #include "game/social/profiles/advance_user_info.h"
 
+class ItemDonate;
+
 // Profiles: reads those of others, writes the player's own, and knows which avatars and frames somebody may show.
 class SocialProfileManager : public Component {
   COMPONENT(SocialProfileManager, Component)
@@ -46,6 +48,7 @@ class SocialProfileManager : public Component {
   void OnDisable() override;
 
  private:
+  void OnDonate(Ref<ItemDonate> row, bool success);
   void OnKnown(bool success);   // unlocks what the player's level has earned
   std::string checkedFor;       // whose, and at which level
 

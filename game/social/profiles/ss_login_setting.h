@@ -29,6 +29,7 @@ struct SSProfileLocked {
   RECORD(SSProfileLocked)
 };
 struct SSProfileData {
+  virtual ~SSProfileData() = default;
   SSProfileLocked Lock;
   std::string Code, Name;
   RECORD(SSProfileData)
