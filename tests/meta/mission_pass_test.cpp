@@ -135,6 +135,9 @@ TEST_F(MissionPassTest, ThePassOpensItsSideOfTheLadder) {
   Claim(1, "Vip");
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet), magnets + 1);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 2);
+
+  Pass()->SetUserProgress(nullptr);
+  EXPECT_THROW(Scene::TryFind("Pass/MissionPass/Shop")->Get<MissionPassPanelShop>()->OnBoughtPass(), std::logic_error) << "a late purchase must stay claimable";
 }
 
 TEST_F(MissionPassTest, BeyondTheLadderABankFillsForHoldersOfThePass) {
