@@ -3,7 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/events/rewards/game_event_reward_type_list.h"
+#include "game/events/game_event_extensions.h"
 #include "game/offers/team_offer/team_offer_manager.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
 #include "game/store/iap_button.h"
@@ -65,4 +65,7 @@ void TeamOfferBundle::UpdateAvailability() {
 void TeamOfferBundle::OnUpdate_() { timerText->SetText(TeamOfferUtilities::FormatTime(TeamOfferManager::I()->GetTimeLeft())); }
 bool TeamOfferBundle::IsSoldOut() const { return teamOfferData && TeamOfferManager::I()->IsBundleSoldOut(teamOfferData->OfferName); }
 
-void TeamOfferBundle::OnInfoClicked() {}
+void TeamOfferBundle::OnInfoClicked() {
+  KVTGameEvent::GameEventExtensions::ShowToolTip(nullptr, KVTGameEvent::GameEventToolTipPosition::None_, buttonInfo->GetNode()->Position(),
+                                                 TeamOfferUtilities::ConvertToGesRewardDatas(teamOfferData->TeammateGift), 1, false);
+}
