@@ -3,9 +3,9 @@
 #include "game/online/login_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
-#include "game/social/social_account_data.h"
-#include "game/social/social_guild_manager.h"
-#include "game/social/ss_setting.h"
+#include "game/social/kit/ss_setting.h"
+#include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/social_guild_manager.h"
 #include "services/documents/document_table.h"
 #include "tests/rig/rig.h"
 
@@ -82,10 +82,14 @@ TEST_F(SocialAccountTest, TeamFactsComeFromTheLoadedTeam) {
   EXPECT_EQ(Facts(), "Owls|NG|2|8|True|30");
 }
 
-TEST_F(SocialAccountTest, TheShippedSettingsKnowTheCountriesAndUnlockNothingThatIsMissing) {
+TEST_F(SocialAccountTest, TheShippedSettingsKnowTheCountriesAndWhatOpensWhen) {
   EXPECT_EQ(SSLoginSetting::I()->Countries.Count(), 180);
   EXPECT_TRUE(SSCountry::IsContainsCode("NG") && SSCountry::IsContainsCode("OTH"));
   EXPECT_FALSE(SSCountry::IsContainsCode("nz") || SSCountry::IsContainsCode(""));
-  GameData::SetCurrentLevel(100);
+  GameData::SetCurrentLevel(3);   // players count from 1
   EXPECT_FALSE(StateHome::IsUnlockLb() || StateHome::IsUnlockGuild());
+  GameData::SetCurrentLevel(19);
+  EXPECT_TRUE(StateHome::IsUnlockLb() && !StateHome::IsUnlockGuild());
+  GameData::SetCurrentLevel(20);
+  EXPECT_TRUE(StateHome::IsUnlockGuild());
 }

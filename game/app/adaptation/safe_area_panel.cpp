@@ -4,16 +4,24 @@
 #include "engine/ui/canvas.h"
 
 DESCRIBE(SafeAreaPanel, FIELDS(m_panel) INTERFACE)
+DESCRIBE(SafeAreaFromTop)
 
 const Ref<Canvas>& SafeAreaPanel::GetCanvas() {
   if (!canvas) canvas = m_panel->TryGetAbove<Canvas>();
   return canvas;
 }
 
-void SafeAreaPanel::OnStart() {
-  const Rect safe = Screen::SafeArea();
+void SafeAreaPanel::OnStart() { Fit(); }
+void SafeAreaPanel::OnUpdate() {   // a phone is turned, a window is pulled
+  if (Screen::SafeArea() != fitted) Fit();
+}
+
+void SafeAreaPanel::Fit() {
+  const Rect safe = fitted = Screen::SafeArea();
   const Vec2 whole = GetCanvas()->PixelRect().Size();
-  if (safe.Size() != whole) m_panel->SetAnchors(safe.Min() / whole, safe.Max() / whole);
+  if (!std::exchange(isInset, safe.Size() != whole) && !isInset) return;   // as its template has it
+  const Vec2 low = safe.Min() / whole;
+  m_panel->SetAnchors({low.x, KeepsLowerEdge() ? 0 : low.y}, safe.Max() / whole);
 }
 
 float SafeAreaPanel::GetBottomOffset() {

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/ui/text.h"
+#include "game/app/game_state.h"
+
+// The note of a popup, whose two lines are a player's name and level.
+class MySocialConfirmNote : public Component {
+  COMPONENT(MySocialConfirmNote, Component)
+
+ public:
+  void SetBodyText(const std::string& text);   // anything but two lines changes nothing
+
+ private:
+  Ref<Text> TextUserName, TextLevel;
+};
+
+class StateSetProfile : public GameState {
+  COMPONENT(StateSetProfile, GameState)
+};
+
+// The way out of the name's screen, back home.
+class SetUpProfileClose : public Component {
+  COMPONENT(SetUpProfileClose, Component)
+
+ public:
+  void OnCloseClicked();
+};
+
+class PanelSetUpProfile : public Component {
+  COMPONENT(PanelSetUpProfile, Component)
+};
