@@ -113,7 +113,9 @@ void Enter(const Person& person, const std::string& team, const std::string& tea
   const ValueMap user{{"firebaseUserId", person.uid},
                       {"displayName", person.name},
                       {"country", person.country},
-                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined}}},
+                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined},
+                                           {"stats", ValueMap{{"levels", person.level - 1}, {"streak", 3 + person.level % 23}, {"hard", person.level / 9},
+                                                              {"days", 1 + person.level / 4}, {"kinds", person.level * 17}, {"gifts", person.level % 41}}}}},
                       {"gameData", ValueMap{{"level", person.level - 1}}}};
   if (!team.empty()) user.Set("guild", team);
   written.documents.push_back({Kind::Set, "User", person.uid, user});
