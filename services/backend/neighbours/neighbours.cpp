@@ -125,9 +125,9 @@ void Help(const Team& team, DateTime now) {
                          {"GiftMails", ValueList{ValueMap{{"nameGift", isCoin ? "coin" : "live"}, {"countGift", isCoin ? 20 : 1}}}},
                          {"info", ValueMap{{"senderName", helper.Get("name")},
                                            {"mailType", type},
-                                           {"title", "A gift from your team"},
-                                           {"description", "Your teammate helped you"},
-                                           {"content", "You asked, and here it is. Have fun!"},
+                                           {"title", "Team Donate"},
+                                           {"description", isCoin ? "{senderName} send you coins!" : "{senderName} send you a live!"},
+                                           {"content", isCoin ? "Dear {displayName},\n{senderName} sent coins to you!" : "Dear {displayName},\n{senderName} sent a live to you!"},
                                            {"isRead", false}}}}});
     DocumentTable::WriteAs(uid.Text(), writes);
     return;
