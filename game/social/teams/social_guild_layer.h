@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/tween.h"
 #include "engine/ui/text.h"
 #include "game/social/kit/group_view.h"
 #include "game/social/kit/notice_guild.h"
