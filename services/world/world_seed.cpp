@@ -113,7 +113,9 @@ void Enter(const Person& person, const std::string& team, const std::string& tea
   const ValueMap user{{"firebaseUserId", person.uid},
                       {"displayName", person.name},
                       {"country", person.country},
-                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined}}},
+                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined},
+                                           {"stats", ValueMap{{"levels", person.level - 1}, {"streak", 3 + person.level % 23}, {"hard", person.level / 9},
+                                                              {"days", 1 + person.level / 4}, {"kinds", person.level * 17}, {"gifts", person.level % 41}}}}},
                       {"gameData", ValueMap{{"level", person.level - 1}}}};
   if (!team.empty()) user.Set("guild", team);
   written.documents.push_back({Kind::Set, "User", person.uid, user});
@@ -176,7 +178,7 @@ void MakeHistory(Maker& maker) {
     std::vector<DocumentWrite> writes = {{Kind::Set,
                                           "LeaderboardHistory",
                                           id,
-                                          {{"leaderboardId", World::kSeason}, {"type", "seasonal"}, {"seasonal", seasonal}, {"startTime", begin}, {"endTime", end}, {"ttl", end.AddYears(1)}}}};
+                                          {{"leaderboardId", World::kSeason}, {"type", "seasonal"}, {"seasonal", seasonal}, {"startTime", begin.AddHours(-8)}, {"endTime", end.AddHours(-8)}, {"ttl", end.AddYears(1)}}}};
     SQLite::Statement rows(Service<Backend>().Data(), "SELECT owner, country, fields FROM scores WHERE board = ? ORDER BY owner LIMIT 50 OFFSET ?");
     rows.bind(1, World::kSeason);
     rows.bind(2, i * 50);
