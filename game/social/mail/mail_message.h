@@ -13,6 +13,7 @@ struct MailInfo {
 };
 
 struct MailMessageAdvance {
+  virtual ~MailMessageAdvance() = default;
   std::string id;            // of the document
   std::string uid, sender;   // who gets it, who sent it
   Value createdAt;
@@ -22,7 +23,7 @@ struct MailMessageAdvance {
   std::string oldName;     // but this: who sent them
 
   static Shared<MailMessageAdvance> Of(const Document& snapshot);
-  ValueMap Stored() const;         // what is written
+  virtual ValueMap Stored() const;   // what is written
   int64_t CreatedAtLong() const;   // Unix seconds; now, while the server hasn't told yet
   bool HasGifts() const { return GiftMails && !GiftMails.Empty(); }
 };
