@@ -4,7 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/skeleton_graphic.h"
 #include "game/app/state_setting.h"
-#include "game/events/state_game_event.h"
+#include "game/events/state_game_event_system.h"
 #include "game/flow/state_game.h"
 #include "game/flow/state_time_up.h"
 #include "game/flow/tutorial/panel_tutorial.h"

@@ -5,7 +5,7 @@
 
 class Graphic;
 class StateGame;
-class StateGameEvent;
+class StateGameEventSystem;
 class StateHome;
 class StateSetting;
 class StateShop;
@@ -78,7 +78,7 @@ class StateManager : public SingletonComponent<StateManager> {
   Ref<::StateHome> StateHome;
   Ref<::StateSetting> StateSetting;
   Ref<::StateTimeUp> StateTimeUp;
-  Ref<::StateGameEvent> StateGameEvent;
+  Ref<StateGameEventSystem> StateGameEvent;
   Event<> OnUpdate_;   // every half second
 
  protected:

@@ -17,6 +17,8 @@
 #include "game/store/iap_subscription.h"
 #include "game/store/restore_panel.h"
 
+using KVTGameEvent::GameEventManager;
+
 // Whether those at home can be opened is another question once the progress is another one.
 static constexpr std::array kChests{"star_chest", "level_chest"};
 static void UpdateChests() {

@@ -54,6 +54,8 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
+using KVTGameEvent::GameEventManager;
+
 DESCRIBE(StateHome, FIELDS(Decor, ButtonPlay, TextLevel, TRButton, ImageSetting, buttonEndlessOffer, buttonWeeklyChallenge, missionPassButton,
                            _coinPart, panelButtonContainer) FIELD_NAMED("OnUpdate", OnUpdate_)
                         OPERATIONS(OnPlayClicked, OnShopClicked, OnSettingClicked, OnEventClicked, OnNoAdsClicked, OnNoAdsBought, OnRatingClicked,

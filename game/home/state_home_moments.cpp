@@ -17,6 +17,8 @@
 #include "game/player/player_data_manager.h"
 #include "game/social/ss_setting.h"
 
+using KVTGameEvent::GameEventConstant, KVTGameEvent::GameEventManager;
+
 using Buttons = DelegateButtonManager;
 
 static int ShownLevel() { return GameData::GetCurrentLevel() + 1; }

@@ -22,6 +22,8 @@
 #include "game/social/social_account_data.h"
 #include "game/social/social_login_button_manager.h"
 
+using KVTGameEvent::GameEventConstant, KVTGameEvent::GameEventManager;
+
 namespace {
 
 using Boosters = BoosterTypeExtensions;

@@ -132,7 +132,8 @@ TEST_F(AudioTest, TakesClimbWhenAskedForAgainSoon) {
   const float first = loudness(), second = loudness(), third = loudness();
   EXPECT_GT(second, first * 2);
   EXPECT_GT(third, second * 1.5f);
-  EXPECT_NEAR(loudness(), third, 0.01f);
+  EXPECT_NEAR(loudness(), first, 0.01f) << "at the top the last three go round";
+  EXPECT_NEAR(loudness(), second, 0.01f);
   Run(6);
   EXPECT_NEAR(loudness(), first, 0.01f);
 }

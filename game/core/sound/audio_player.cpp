@@ -45,7 +45,7 @@ Shared<AudioClip> AudioPlayer::LoadClip(const std::string& name) {
 
 Ref<AudioSource> AudioPlayer::GetAudioSource(Shared<AudioClip>) {
   if (!*_isInitialized) return nullptr;
-  std::erase_if(*_audioSources, [](const Ref<AudioSource>& source) { return !source; });   // their scene is gone
+  std::erase_if(*_audioSources, [](const Ref<AudioSource>& source) { return !source || source->GetNode()->IsDestroyed(); });
   for (const Ref<AudioSource>& source : *_audioSources)
     if (!source->IsPlaying()) return source;
   const Ref<AudioSource> source = Node::Make("audio_source")->Add<AudioSource>();

@@ -1,0 +1,28 @@
+#include "game/events/schedule/event_season.h"
+
+#include "engine/device/store.h"
+#include "game/core/time_from_event_helper.h"
+
+namespace KVTGameEvent {
+
+int SeenSeason::Season() const { return Store::GetInt(_seasonKey, -1); }
+std::string SeenSeason::EventKey() const { return Store::GetText(_eventKey); }
+
+void SeenSeason::Remember(int season, const std::string& eventKey) const {
+  Store::SetInt(_seasonKey, season);
+  Store::SetText(_eventKey, eventKey);
+}
+
+void SeenSeason::BeginAnewIfChanged(int season, const std::string& eventKey, const Action<>& begin) const {
+  if (Season() == season && EventKey() == eventKey) return;
+  begin();
+  Remember(season, eventKey);
+}
+
+std::string SeasonTimeText(TimeSpan left) {
+  if (left <= TimeSpan()) return "Finished";
+  if (left.TotalDays() <= 1) return CountdownText(left);
+  return Format(left.TotalDays() > 2 ? "{0} DAYS" : "{0} DAY", left.Days());
+}
+
+}   // namespace KVTGameEvent

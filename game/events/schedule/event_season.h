@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/events/schedule/default_event_config.h"
+
+// What the features that run in seasons do alike.
+namespace KVTGameEvent {
+
+// The one of these events whose season it is: the last on the list. Or none.
+template <class T>
+Shared<T> FindRunning(const std::vector<Shared<T>>& events, DateTime at, const std::function<bool(const T&)>& isWanted = {}) {
+  for (auto event = events.rbegin(); event != events.rend(); ++event)
+    if ((*event)->IsInSeason(at) && (!isWanted || isWanted(**event))) return *event;
+  return nullptr;
+}
+
+// Which season of which event a feature has seen last, in the store under two keys of its own. With each new one it begins anew;
+// leaving the event (season -1) counts as one, too.
+class SeenSeason {
+ public:
+  SeenSeason(std::string seasonKey, std::string eventKey) : _seasonKey(std::move(seasonKey)), _eventKey(std::move(eventKey)) {}
+
+  int Season() const;             // -1: none yet
+  std::string EventKey() const;   // "": none yet
+  void Remember(int season, const std::string& eventKey) const;
+  void BeginAnewIfChanged(int season, const std::string& eventKey, const Action<>& begin) const;   // remembers them after `begin`
+
+ private:
+  std::string _seasonKey, _eventKey;
+};
+
+// How buttons and popups show what is left of a season: "5 DAYS", "1 DAY", "23:59:59", "Finished".
+std::string SeasonTimeText(TimeSpan left);
+
+}   // namespace KVTGameEvent

@@ -1,3 +1,0 @@
-#include "game/events/state_game_event.h"
-
-DESCRIBE(StateGameEvent)

@@ -1,0 +1,11 @@
+#include "game/events/state_game_event_system.h"
+
+#include "engine/ui/image.h"
+#include "engine/ui/tweens.h"
+
+DESCRIBE(StateGameEventSystem)
+
+void StateGameEventSystem::OnExit(bool) {
+  if (background) tween::Fade(background, 0, DurationOut());
+  GameState::OnExit(true);
+}
