@@ -10,7 +10,7 @@
 #include "game/events/magic_cauldron/magic_cauldron_logic.h"
 #include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
 #include "game/events/rewards/game_event_floating_reward.h"
-#include "game/events/state_game_event.h"
+#include "game/events/state_game_event_system.h"
 #include "game/offers/shop/state_shop.h"
 
 // What the player has of the season, and the season itself: magic_cauldron_season.cpp.
