@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* kSeeds =
     "INSERT INTO documents VALUES('Leaderboard', 'levels', '{\"aggregation\":\"maximum\",\"sorting\":\"desc\",\"topItemsLimit\":100}');"
-    "INSERT INTO scores WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT 'levels', 'u' || n, n * 7919 % 5000,"
+    "INSERT INTO scores(board, owner, value, country, fields) WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT 'levels', 'u' || n, n * 7919 % 5000,"
     " iif(n % 5, 'US', 'DE'), json_object('moreInfo', json_object('displayName', 'Player ' || n, 'avatar', n % 50, 'frame', n % 9, 'guildID', NULL,"
     " 'guildName', 'The Toy Makers'), 'expireTime', 2592000) FROM i;"
     "INSERT INTO documents WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT 'UserChat', 'c' || n,"

@@ -33,7 +33,9 @@ ASSET_LOADER(AudioClip, LoadClip)
 
 const AudioClip::Take& AudioClip::NextTake() {
   const bool climbs = Time::Unscaled() - lastAsked <= kClimbingTime;
-  next = !climbs ? 0 : next + 1 < takes.size() ? next + 1 : takes.size() - std::min<size_t>(takes.size(), 3);
+  const size_t round = std::min<size_t>(takes.size(), 3), top = takes.size() - round;
+  const size_t step = asked ? *std::exchange(asked, {}) : climbs ? next + 1 : 0;
+  next = step < takes.size() ? step : top + (step - top) % round;
   lastAsked = Time::Unscaled();
   return takes[next];
 }

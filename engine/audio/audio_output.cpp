@@ -111,12 +111,16 @@ class Output {
     }
   }
 
-  void Advance(bool paused) {
+  void Advance(bool paused, bool atOnce = false) {
     if (!Time::IsSimulated()) OpenInBackground();
     if (opening.valid() && opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready) Use(opening.get());
     if (!IsOpen()) return;
+    const bool isSilent = atOnce || level == 0;   // as it was last heard
+    const float step = atOnce ? 1 : std::min(1.0f, static_cast<float>(std::abs(Time::Real() - std::exchange(advanced, Time::Real())) / kFade));
+    level = std::clamp(level + (paused ? -step : step), 0.0f, 1.0f);
+    alListenerf(AL_GAIN, level);
     std::erase_if(voices, [&](Voice& voice) {
-      ALint state = 0;
+      ALint state = 0, loops = 0;
       alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
       if (voice.released && (voice.volume == 0 || state == AL_STOPPED)) {
         alDeleteSources(1, &voice.source);
@@ -126,7 +130,10 @@ class Output {
         if (std::abs(Time::Real() - voice.fadedSince) >= kFade) voice.volume = 0;
         alSourcef(voice.source, AL_GAIN, voice.volume * static_cast<float>(1 - std::min(1.0, std::abs(Time::Real() - voice.fadedSince) / kFade)));
       }
-      if (paused && state == AL_PLAYING) alSourcePause(voice.source);
+      if (paused && isSilent && state == AL_PLAYING) {
+        alGetSourcei(voice.source, AL_LOOPING, &loops);
+        loops ? alSourcePause(voice.source) : alSourceStop(voice.source);
+      }
       if (!paused && state == AL_PAUSED) alSourcePlay(voice.source);
       return false;
     });
@@ -191,6 +198,8 @@ class Output {
   std::map<std::string, ALuint> buffers;   // all that was heard; the whole game has some 35 MB
   std::map<std::string, std::future<WaveFile>> reading;
   int lastId = 0;
+  float level = 1;       // of all
+  double advanced = 0;   // real seconds
 };
 
 Output& TheOutput() {
@@ -205,6 +214,7 @@ void AudioOutput::Change(int voice, const Sound& sound) { TheOutput().Change(voi
 void AudioOutput::Fade(int voice) { TheOutput().Fade(voice); }
 void AudioOutput::Release(int voice) { TheOutput().Release(voice); }
 void AudioOutput::Advance(bool paused) { TheOutput().Advance(paused); }
+void AudioOutput::Leave() { TheOutput().Advance(true, true); }
 bool AudioOutput::Listen() { return TheOutput().Listen(); }
 std::vector<float> AudioOutput::Hear(double seconds) { return TheOutput().Hear(seconds); }
 void AudioOutput::Close() { TheOutput().Close(); }

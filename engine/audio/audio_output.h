@@ -16,7 +16,8 @@ int Begin(const std::string& file, const Sound& sound, float position);   // a v
 void Change(int voice, const Sound& sound);
 void Fade(int voice);        // ends it within 30 ms
 void Release(int voice);     // it rings out by itself
-void Advance(bool paused);   // every frame
+void Advance(bool paused);   // every frame; a pause fades in and out, and short sounds don't come back from it
+void Leave();                // the app goes out of sight: silence at once
 
 // ---- for tests and tools: renders into memory in place of the speakers
 bool Listen();                             // false when the library can't

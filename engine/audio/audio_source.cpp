@@ -16,7 +16,7 @@ namespace {
 Static<PlayingSources> sources{};
 Static<bool> paused{false};
 const bool steps =
-    (Frame::Add(Frame::Stage::Late, &PlayingSources::Advance), Frame::OnAway([](bool away) { AudioOutput::Advance(away || paused); }), true);
+    (Frame::Add(Frame::Stage::Late, &PlayingSources::Advance), Frame::OnAway([](bool away) { away ? AudioOutput::Leave() : AudioOutput::Advance(paused); }), true);
 }   // namespace
 
 void PlayingSources::Advance() {

@@ -12,6 +12,11 @@ double Value::Number(double otherwise) const {
   return Get<double>(otherwise);
 }
 
+int Value::Whole(int otherwise) const {
+  const double number = Number(otherwise);
+  return std::abs(number) < 2147483648.0 ? static_cast<int>(number) : otherwise;   // never so for what is no number
+}
+
 Value Value::operator[](const std::string& key) const {
   const ValueMap* map = std::get_if<ValueMap>(&data);
   return map && *map ? map->Get(key) : Value();

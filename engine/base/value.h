@@ -77,6 +77,7 @@ class Value {
 
   bool IsNumber() const;
   double Number(double otherwise = 0) const;        // any of the four kinds of number
+  int Whole(int otherwise = 0) const;               // the same without its fraction; what doesn't fit is none
   Value operator[](const std::string& key) const;   // none when this is no map or has no such key
   Value operator[](const char* key) const { return (*this)[std::string(key)]; }
   Value operator[](int index) const;

@@ -39,6 +39,9 @@ const bool commits = (Frame::Add(Frame::Stage::Commit,
                                  [] {
                                    if (open) open->Commit();
                                  }),
+                      Frame::OnAway([](bool away) {
+                        if (away && open && open->Commit()) open->KeepSpare();
+                      }),
                       true);
 
 }   // namespace

@@ -15,6 +15,7 @@ constexpr const char* kFile = "player.db";
 constexpr const char* kSpare = "player.db.spare";
 constexpr const char* kDamaged = "player.db.damaged-";
 constexpr const char* kFreshSpare = "player.db.spare-new";
+constexpr double kSpareAge = 180;   // seconds of play that a damaged file costs at most
 
 bool IsLost() {   // asked before the file is open: whoever closes a second handle drops the lock of the first
   return Files::Exists(kSpare) && Files::Read(kFile).value_or("").empty();
@@ -105,13 +106,15 @@ void StoreFile::StartAnew(const std::string& why) {
 }
 
 void StoreFile::KeepSpare() {
-  if (state.entries.empty()) return;
+  if (!db || !isSpareOld || state.entries.empty()) return;
+  sparedAt = Time::Real();   // also when it fails: it isn't tried at every frame
   if (::Files::Exists(kFreshSpare)) ::Files::Delete(kFreshSpare);
   try {
     SQLite::Statement copy(*db, "VACUUM INTO ?");
     copy.bind(1, ::Files::Folder() + "/" + kFreshSpare);
     copy.exec();
-    if (::Files::Rename(kFreshSpare, kSpare)) return;
+    isSpareOld = !::Files::Rename(kFreshSpare, kSpare);
+    if (!isSpareOld) return;
   } catch (const SQLite::Exception&) {
   }
   Log::Warning("no spare of player.db could be made");
@@ -128,12 +131,16 @@ bool StoreFile::Commit() {
     if (!std::exchange(reported, true)) Log::Error("the player's data can't be stored: " + std::string(e.what()));
     return false;
   }
-  if (std::exchange(state.wiped, false))   // whoever wants to be forgotten is
+  if (std::exchange(state.wiped, false)) {   // whoever wants to be forgotten is
     for (const auto& file : ::Files::List(""))
       if (file.name == kSpare || file.name.starts_with(kDamaged)) ::Files::Delete(file.name);
+    sparedAt = -1e9;
+  }
   state.changed.clear();
   for (auto& [name, bytes] : std::exchange(state.files, {})) noted[name] = std::move(bytes);
   WriteFiles();
+  isSpareOld = true;
+  if (Time::Real() - sparedAt > kSpareAge) KeepSpare();
   return true;   // also when a file has to wait: what belongs in it is safe here
 }
 

@@ -25,6 +25,7 @@ class StoreFile {
   bool Commit();   // whether nothing is left to store
   bool Save();     // the same, and it outlives a dead battery
   void Kill();     // nothing is stored any more
+  void KeepSpare();   // what a damaged player.db is replaced by
   std::optional<std::string> ReadFile(const std::string& name) const;
 
   struct State {
@@ -40,9 +41,10 @@ class StoreFile {
   void Write();     // and this
   void WriteFiles();
   void StartAnew(const std::string& why);
-  void KeepSpare();
 
   std::unique_ptr<SQLite::Database> db;
   Files noted;   // stand in player.db, not yet in files of their own
   bool reported = false;
+  bool isSpareOld = true;
+  double sparedAt = -1e9;   // seconds since start
 };

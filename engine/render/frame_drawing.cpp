@@ -20,6 +20,7 @@ namespace {
 std::unique_ptr<gpu::Painter> painter;
 std::unique_ptr<gpu::ModelPainter> modelPainter;   // made when the first model is seen
 FrameDrawing::Costs costs;
+Static<int> quality{2};
 
 // A sun on a layer that the camera sees goes before all others.
 gpu::Light LightFor(const Camera& camera) {
@@ -58,7 +59,7 @@ bool IsSeen(const ModelRenderer& model, const Mat4& camera) {
 // Without a graphics chip a moving heap would stutter. As soon as it rests, a smooth picture of it takes over.
 bool IsHurried(const gpu::Target& target) {
   const gpu::Screen* screen = Window::Graphics();
-  return target.Samples() == 1 && screen && screen->Software();
+  return quality < 2 || (target.Samples() == 1 && screen && screen->Software());
 }
 
 void DrawModels(const Camera& camera, gpu::Target& target) {
@@ -233,6 +234,7 @@ bool FrameDrawing::DrawWindow(gpu::Target& window) {
 }
 
 FrameDrawing::Costs FrameDrawing::LastCosts() { return costs; }
+void FrameDrawing::SetQuality(int level) { quality = level; }
 
 void FrameDrawing::ForgetWindow() { kept.shown = 0; }
 

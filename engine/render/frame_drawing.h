@@ -13,6 +13,9 @@ void DrawTo(gpu::Target& target);   // one with depth, when there are cameras
 bool DrawWindow(gpu::Target& window);
 void ForgetWindow();   // something else has covered it: the next frame is drawn
 
+// 2 is what the device can do; with 1 heaps get the coarse shadows of devices without a graphics chip.
+void SetQuality(int level);
+
 struct Costs {
   int modelCalls = 0, pictureCalls = 0;   // draw calls of the last frame
 };

@@ -216,7 +216,7 @@ class TemplateReader : public ReadContext {
       const std::string scope = ScopeOf(e, a.name);
       writerRoot = scope.empty() ? nullptr : scopes[static_cast<size_t>(*ParseInt(scope))];
       Try(e, [&] {
-        if (a.name != "with" && !SetNodeAttribute(node, a.name, a.value))
+        if (a.name != "with" && !SetNodeAttribute(node, a.name, a.value) && !SetEnabled(node, type, a.name, a.value))
           SetField(node, a.name, [&](const FieldInfo& f, void* place) { ReadField(node, e, f, place, a.value); });
       });
     }
@@ -291,6 +291,20 @@ class TemplateReader : public ReadContext {
     for (const std::string_view k : kNodeAttributes) known.emplace_back(k);
     const std::string who = !owner.empty() ? owner : node.components.empty() ? "Node" : node.components.back()->Type().name;
     throw DataError(who + " has no field '" + field + "'" + DidYouMean(field, known));
+  }
+
+  static bool SetEnabled(Node& node, const TypeInfo* own, const std::string& name, const std::string& value) {
+    constexpr std::string_view kEnabled = "enabled";
+    if (!name.ends_with(kEnabled) || (name == kEnabled ? !own : name[name.size() - kEnabled.size() - 1] != '.')) return false;
+    const std::string wanted = name == kEnabled ? own->name : name.substr(0, name.size() - kEnabled.size() - 1);
+    for (const auto& c : node.components) {
+      if (!c->Type().name.ends_with(wanted)) continue;
+      bool on = true;
+      DataFor<bool>::Read(on, value, nullptr);
+      c->SetEnabled(on);
+      return true;
+    }
+    return false;
   }
 
   void ReadField(Node& node, const Element& e, const FieldInfo& field, void* place, const std::string& text) {

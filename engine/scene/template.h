@@ -6,6 +6,7 @@
 //
 // One element is one node with the component it is named after; <Node> has none. Attributes are that component's fields, or:
 //   name tag layer active   with="Button GButton" (more components; their fields are written GButton.sound="...")
+//   enabled="no" (the component that the element is named after starts switched off; GButton.enabled="no" another one)
 //   rect="top 0 -40 700 190" (anchor, place of its middle, size), rect="fill 10 20 10 20" (insets: left top right bottom),
 //   rect="bottom-fill 0 80 0 160" (left, place, right, height); pivot="0 .5" (the rectangle stays);
 //   anchors="0 0 1 1" anchoredPosition="x y" sizeDelta="w h" say the same in full

@@ -50,7 +50,9 @@ bool UmpManager::WaitForConsent() {
 }
 
 Routine UmpManager::TrackTimeOut() {
-  for (float left = timeOutDuration; left > 0; left -= Time::SmoothDelta()) co_await Wait(YieldInstructionCaching::GetEndOfFrame());
+  constexpr float kOnceKnown = 1;   // seconds: nobody waits longer for a form that isn't needed
+  for (float time = 0; time < (_consentInfoUpdated ? kOnceKnown : timeOutDuration); time += Time::SmoothDelta())
+    co_await Wait(YieldInstructionCaching::GetEndOfFrame());
   _isTimeOut = true;
 }
 

@@ -2,7 +2,7 @@
 #include "game/analytics/event_tracking.h"
 #include "game/analytics/game_event_log.h"
 #include "game/meta/space_mission/space_mission_manager.h"
-#include "game/minigames/state_mini_games.h"
+#include "game/minigames/hub/state_mini_games.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/player/game_data.h"
 

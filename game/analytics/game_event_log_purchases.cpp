@@ -4,6 +4,7 @@
 #include "game/analytics/event_tracking.h"
 #include "game/analytics/game_event_log.h"
 #include "game/analytics/iap_tracking.h"
+#include "game/meta/weekly_challenge/popups/state_weekly_offer.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/offers/team_offer/team_offer_configs.h"
@@ -47,7 +48,7 @@ List<SSGiftInfo> GiftsOfWeeklyOffer() {
   const auto manager = WeeklyChallengeManager::I();
   if (!manager || !manager->popupWeeklyOffer) return nullptr;
   List<SSGiftInfo> gifts;
-  for (const auto& reward : manager->popupWeeklyOffer->rewardData) gifts.Add(Gift(reward.boosterName.abbreviatedName, reward.amount));
+  for (const auto& reward : manager->popupWeeklyOffer->RewardData()) gifts.Add(Gift(reward.boosterName.abbreviatedName, reward.amount));
   return gifts;
 }
 

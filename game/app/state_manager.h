@@ -49,7 +49,8 @@ class StateManager : public SingletonComponent<StateManager> {
     return FindPopupByName(name).As<T>();
   }
   bool AnyShowingPopup();
-  bool IsTopPopup(const Ref<GameState>& popup) const { return popup && !_showingPopups.empty() && _showingPopups.back() == popup; }
+  Ref<GameState> TopPopup() const { return _showingPopups.empty() ? nullptr : _showingPopups.back(); }
+  bool IsTopPopup(const Ref<GameState>& popup) const { return popup && TopPopup() == popup; }
   bool IsCovered(const Ref<GameState>& popup) const;   // by a popup that opened after it
   bool IsPopupShowing(const std::string& text) const;   // one whose name contains the text
 

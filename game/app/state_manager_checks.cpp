@@ -1,4 +1,5 @@
 #include "game/ads/ads_manager.h"
+#include "game/ads/remove_ad_with_duration_manager.h"
 #include "game/analytics/appsflyer_object.h"
 #include "game/app/connectivity/offline_popup.h"
 #include "game/app/state_manager.h"
@@ -60,5 +61,7 @@ Routine StateManager::WatchSubscription() {
     co_await Seconds(30);
     tests = 0;
   }
-  if (!VormelLibs::IAPSubscription::Verify()) AdsManager::I()->SubscriptionExpired();
+  if (VormelLibs::IAPSubscription::Verify()) co_return;
+  AdsManager::I()->SubscriptionExpired();
+  RemoveAdWithDurationManager::Instance()->CheckExpirationDate();   // days without ads that are left go on
 }

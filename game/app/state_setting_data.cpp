@@ -12,6 +12,7 @@
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/object_loader.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/online/cloud_part.h"
 #include "game/online/qbx_social_account_data.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_subscription.h"
@@ -52,6 +53,7 @@ void StateSetting::OnDeleteAccountData() {
   const bool wasAskedToTrack = ATTController::UsedToShowATTNative(), hasNewCoins = GameData::DidChangeCoinValue();
   Store::DeleteAll();
   GameEventManager::DeteteAllGameEventData();
+  Registry<CloudPart>::Tell(&CloudPart::Delete);
 
   // What was paid for, and what must not happen twice.
   if (isRemovedForGood) AdsManager::I()->PurchaseRemoveAds();

@@ -32,8 +32,12 @@ void CollectThingUI::OnStart() {
 
 void CollectThingUI::Init() {
   DidShow = false;
-  if (transformPanelCollect)
-    transformPanelCollect->SetAnchoredPosition(_originAnchoredPosition - Vec2{transformPanelCollect->Size().x, 0});   // outside of the screen
+  if (transformPanelCollect) transformPanelCollect->SetAnchoredPosition({Outside(), _originAnchoredPosition.y});
+}
+
+float CollectThingUI::Outside() const {   // beyond the edge of the screen that it stands at
+  const float width = transformPanelCollect->Size().x;
+  return _originAnchoredPosition.x + (transformPanelCollect->Anchors().min.x > 0.5f ? width : -width);
 }
 
 void CollectThingUI::SlidePanel(float x, Ease ease, float delay) {
@@ -55,7 +59,7 @@ void CollectThingUI::PlayEffect(Vec3 worldPosition) {
 
 void CollectThingUI::PlayAnimHide() {
   DidShow = false;
-  SlidePanel(_originAnchoredPosition.x - transformPanelCollect->Size().x, Ease::InBack, _timeToHide);
+  SlidePanel(Outside(), Ease::InBack, _timeToHide);
 }
 
 // ---------------------------------------------------------------- flights

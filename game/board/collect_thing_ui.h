@@ -36,6 +36,7 @@ class CollectThingUI : public SceneSingleton<CollectThingUI> {
   };
   void Fly(Vec3 worldPosition, Vec3 target, const Look& look, Action<> onArrival);
   void SlidePanel(float x, Ease ease, float delay);
+  float Outside() const;
   Vec3 InArea(const Ref<Node>& target) const { return rectTransform->ToLocal(target->Position()); }
 
   Ref<Node> rectTransform;   // in which they fly

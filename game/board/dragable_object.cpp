@@ -4,6 +4,7 @@
 #include "engine/render/model_renderer.h"
 #include "engine/time/time.h"
 #include "game/board/board_view.h"
+#include "game/board/hidden_object_highlighter.h"
 #include "game/board/wall_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/devtools/cheat_manager.h"
@@ -99,16 +100,24 @@ Highlight& DragableObject::Light() {
   if (!highlight) {
     const auto model = Renderer();
     highlight = (model ? model->GetNode() : GetNode())->Ensure<Highlight>();
+    alwaysGlows = static_cast<bool>(highlight->TryGet<HiddenObjectHighlighter>());
   }
   return *highlight;
 }
 
 void DragableObject::SetHighlightProfile(bool isSpecialCase) {
   const auto root = GameManager::I();
-  Light().SetProfile(isSpecialCase ? root->SpecialCaseProfile : root->NormalCaseProfile);
+  Highlight& light = Light();
+  light.SetProfile(isSpecialCase || alwaysGlows ? root->SpecialCaseProfile : root->NormalCaseProfile);
 }
-void DragableObject::SetHighlighted(bool isActive) { Light().SetHighlighted(isActive); }
-void DragableObject::SetOutlineEnabled(bool isEnable) { Light().SetEnabled(isEnable); }
+void DragableObject::SetHighlighted(bool isActive) {
+  Highlight& light = Light();
+  light.SetHighlighted(isActive || alwaysGlows);
+}
+void DragableObject::SetOutlineEnabled(bool isEnable) {
+  Highlight& light = Light();
+  light.SetEnabled(isEnable || alwaysGlows);
+}
 void DragableObject::SetOutlineWidth(float width) { Light().SetOutlineWidth(width / kUnitsOfProfile); }
 
 Tween DragableObject::DoAnimationOutline(float width, float duration, float delay, const Action<>& onComplete) {

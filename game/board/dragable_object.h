@@ -101,6 +101,7 @@ class DragableObject : public Component, public ISelectable, public ContactHandl
   Ref<RigidBody> rigidBody;
   Ref<Collider> collider;
   Ref<Highlight> highlight;
+  bool alwaysGlows = false;   // a box with a hidden toy
   Ref<ModelRenderer> renderer;
   Tween outlineTween, landing, restoring;
   float ownMass = 1;

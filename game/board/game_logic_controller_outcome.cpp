@@ -1,3 +1,4 @@
+#include "engine/audio/audio_clip.h"
 #include "engine/render/particles.h"
 #include "engine/scene/assets.h"
 #include "engine/time/animator.h"
@@ -91,6 +92,8 @@ void GameLogicController::Match(const Objects& three) {
 
 void GameLogicController::PlaySoundOfMatch(bool isButterfly) {
   if (isButterfly) AudioSystem::playEffect("Magic Christmas Chimes_02", 0.5f);
+  const auto chime = Assets::Load<AudioClip>("Sounds/Appear_01");
+  if (const auto combo = ComboBar::I(); combo && chime) chime->ClimbTo(static_cast<size_t>(combo->ComboIndex() - 1));
   AudioSystem::playEffect("Appear_01", 0.45f);
   VibrateManager::I()->Haptic(HapticKind::MediumImpact);
 }

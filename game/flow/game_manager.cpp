@@ -42,6 +42,7 @@
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
 #include "game/levels/packs/new_pack_controller.h"
+#include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
@@ -63,6 +64,7 @@ void GameManager::OnCreate() {
   Log::SetPrinting(false);
   Log::Info(EmbraceManager::IsEmbraceEnable() ? "Embrace initialized" : "Embrace not initialized");
   AudioSystem::Init();
+  WeeklyChallengeActionInitializer::Init();
   GameManagerServices::Connect();
   AdsManager::I()->RegisterSaveData();
   SaveGameManager::I()->Load(true, true);
@@ -148,7 +150,7 @@ void GameManager::OnContinue(const ValueMap& continueData) {
   StateShop::OnUpdateCoin->Raise();
   if (!continueData) return;
   PlayerDataManager::SetValue(PlayerDataEnum::DidShowContinueAfterLoseGame, 0);   // the level lives on: leaving it later is no loss
-  const auto number = [&](const char* key) { return static_cast<int>(continueData.Get(key).Number()); };
+  const auto number = [&](const char* key) { return continueData.Get(key).Whole(); };
   std::vector<SSObjectType> boosters;
   if (const Value codes = continueData.Get("boosters"); codes.Is<ValueList>())
     for (const Value& code : codes.Get<ValueList>())

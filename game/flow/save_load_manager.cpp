@@ -60,7 +60,7 @@ void SaveLoadManager::UpdateGameData() {
                          {"usingExtraBox", board->ExtraBoxActivated},
                          {"saveGameCategory", true},
                          {"weeklyChallengeActivated", panel && panel->DidShow},
-                         {"weeklyChallengeThingCollected", counter ? counter->collected : 0},
+                         {"weeklyChallengeThingCollected", counter ? counter->Collected() : 0},
                          {"continueCount", board->ContinueCount}};
   // Those of the tray stand in its order, as they are put back one by one.
   ValueList objects;
@@ -134,7 +134,7 @@ void SaveLoadManager::RestoreGame() {
   RestoreWeeklyChallenge();
   board->ExtraBoxActivated = data.Get("usingExtraBox").Get<bool>();
   board->SetActiveBoxManager(true, false);
-  const auto number = [&](const char* key) { return static_cast<int>(data.Get(key).Number()); };
+  const auto number = [&](const char* key) { return data.Get(key).Whole(); };
   board->ContinueCount = number("continueCount");
   const Value objects = data.Get("dragableObjs");
   for (const Value& saved : objects.Get<ValueList>()) Guard(nullptr, "restoring an object", [&] { RestoreObject(saved); });
@@ -154,11 +154,11 @@ void SaveLoadManager::RestoreGame() {
 
 void SaveLoadManager::RestoreWeeklyChallenge() {
   if (!IsRunningWeeklyChallenge()) return;
-  const int collected = static_cast<int>(_currentGameData->Get("weeklyChallengeThingCollected").Number());
+  const int collected = _currentGameData->Get("weeklyChallengeThingCollected").Whole();
   if (const auto panel = CollectThingUI::I()) panel->Resume(_currentGameData->Get("weeklyChallengeActivated").Get<bool>());
   WeeklyChallengeManager::I()->SetCollected(collected);
   if (const auto counter = WeeklyCollectUI::I()) {
-    counter->collected = collected;
+    counter->SetCollected(collected);
     counter->Show();
     counter->UpdateUI();
   }
@@ -187,7 +187,7 @@ void SaveLoadManager::RestoreObject(const Value& saved) {
   node->SetPosition(position);
   node->SetLocalAngles(angles);
   const auto board = GameLogicController::I();
-  const Ref<DragableObject> object = board->InitDraggableObject(node, id, static_cast<int>(saved["index"].Number()), -1, role);
+  const Ref<DragableObject> object = board->InitDraggableObject(node, id, saved["index"].Whole(), -1, role);
   object->InitStep2(position, angles, nullptr, false);
   if (saved["isHold"].Get<bool>())
     board->AddObjectToHolder(object, false, false);

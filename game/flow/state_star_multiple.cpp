@@ -147,6 +147,7 @@ void StateStarMultiple::Multiply(int times) {
   oldStarChest = GetDataLevelChest();
   ChestUtilities::IncreaseStar(Stars() * times, false);
   GameEventLog::TrackClaimMultiStar(progressBarOption == 0);
+  GameEventLog::TrackClaimStarVideo(times);
   if (Guard(this, "counting the stars up", [&] { StartRoutine(AfterMultiple(times)); })) return;
   Report("RV_STAR_MULTI_ER");
   ExitPopup();

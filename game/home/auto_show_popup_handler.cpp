@@ -78,7 +78,8 @@ bool AutoShowPopupHandler::CheckAutoShowPopupRenewNotification(bool isRenew) {
 // ---------------------------------------------------------------- the weekly challenge
 
 static bool KnowsItsChallenge() {
-  return WeeklyProgressManager::HasSavedData() || WeeklyChallengeConfigDataHandler::_result == FetchConfigResult::success;
+  const auto configs = WeeklyChallengeConfigDataHandler::I();
+  return WeeklyProgressManager::HasSavedData() || (configs && configs->Result() == FetchConfigResult::success);
 }
 
 // What was collected flies into its button, once home has settled.
@@ -86,7 +87,7 @@ static void QueueWeeklyAnimation(const Ref<WeeklyChallengeManager>& challenge) {
   const auto queue = AnimationQueueController::I();
   if (!queue) return void(StateHome::ShouldPlayAnimationWeeklyChallenge = false);
   const auto start = [challenge] {
-    WeeklyProgressManager::_tempCollectedCount = 0;
+    if (const auto& progress = *WeeklyProgressManager::Instance) progress->SetTempCollectedCount(0);
     challenge->OnTogglePreventTouch(true);
     if (const auto& host = *WeeklyChallengeActionImplement::OnTogglePreventTouch) host(true);
     challenge->StartAnimation();
@@ -95,7 +96,7 @@ static void QueueWeeklyAnimation(const Ref<WeeklyChallengeManager>& challenge) {
     Log::Info("CheckAutoShowWeeklyChallenge5");
     StateHome::ShouldPlayAnimationWeeklyChallenge = false;
   };
-  queue->AddAnimation([challenge] { return challenge && challenge->_animating; }, start, 0);
+  queue->AddAnimation([challenge] { return challenge && challenge->Animating(); }, start, 0);
   queue->AddAnimation([] { return false; }, end, 0);
   queue->StartAnimation();
 }
@@ -126,8 +127,8 @@ void AutoShowPopupHandler::CheckWeeklyChallengeAvailable() {
   if (challenge->NeedUpdate()) {
     Log::Info("CheckWeeklyChallengeAvailable1");
     challenge->SetupChallengeData();
-    if (!challenge->_isValid) {
-      WeeklyChallengeConfigDataHandler::Fetch();
+    if (!challenge->IsValid()) {
+      WeeklyChallengeConfigDataHandler::I()->Fetch();
       challenge->SetupChallengeData();
     }
     challenge->ForceUpdate();
@@ -137,7 +138,7 @@ void AutoShowPopupHandler::CheckWeeklyChallengeAvailable() {
   }
   challenge->EnterHomeScreen(true);
   const auto& level = *WeeklyChallengeActionImplement::GetCurrentLevel;
-  if (level && level() + 1 >= challenge->startLevel) challenge->_doneCheck = true;
+  if (level && level() + 1 >= challenge->StartLevel()) challenge->SetDoneCheck(true);
 }
 
 // ---------------------------------------------------------------- which buttons there are

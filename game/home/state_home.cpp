@@ -95,7 +95,7 @@ void StateHome::OnStart() {
     remote->WaitForLoaded([] {
       CheckDataForAnonymousUser();
       GameEventManager::FetchConfig();
-      WeeklyChallengeConfigDataHandler::WaitToFetch();
+      if (const auto weekly = WeeklyChallengeConfigDataHandler::I()) weekly->WaitToFetch();
     });
 }
 

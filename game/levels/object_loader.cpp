@@ -242,7 +242,7 @@ Ref<Node> ObjectLoader::MakeObjectTemplate(const std::string& id) {
   constexpr float kSize = 0.727f;   // of a model that fills its ball
   const Element use{.name = "Use",
                     .file = "Configs/ConfigObjects",
-                    .attributes = {{"template", Template::HasPart(object->ID) ? object->ID : "object"},
+                    .attributes = {{"template", Template::HasPart(object->ID) ? object->ID : IsWeeklyChallengeTemplate(object) ? "weekly-object" : "object"},
                                    {"name", object->ID},
                                    {"model", object->FindObject},
                                    {"scale", ToText(kSize * EvenSize(ModelRenderer::Models().ShapeOf(*model)))}}};

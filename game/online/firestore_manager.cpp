@@ -37,7 +37,7 @@ DocumentQuery Build(const std::string& collection, const FirestoreQueryParameter
     else if (method == Method::ORDER_ASCENDING || method == Method::ORDER_DESCENDING)
       query.orders.push_back({value.Text(), method == Method::ORDER_DESCENDING});
     else if (method == Method::LIMIT)
-      query.limit = static_cast<int>(value.Number());
+      query.limit = value.Whole();
     else if (method == Method::START_AFTER)
       query.after = value.Get<Document>();
   }

@@ -2,7 +2,6 @@
 
 #include "engine/device/store.h"
 #include "game/core/saves/string_compression.h"
-#include "game/events/game_event_manager.h"
 #include "game/flow/save_load_manager.h"
 #include "game/home/state_home.h"
 #include "game/levels/object_loader.h"
@@ -10,8 +9,8 @@
 #include "game/levels/packs/special_pack.h"
 #include "game/levels/special_object_manager.h"
 #include "game/meta/chests/chest_utilities.h"
-#include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/offers/event_offer/state_event_offer.h"
+#include "game/online/cloud_part.h"
 #include "game/online/login_manager.h"
 #include "game/online/sign_in_const.h"
 #include "game/online/user_manager.h"
@@ -22,7 +21,6 @@
 #include "game/social/social_account_data.h"
 #include "game/social/social_login_button_manager.h"
 
-using KVTGameEvent::GameEventConstant, KVTGameEvent::GameEventManager;
 
 namespace {
 
@@ -34,8 +32,6 @@ constexpr std::pair<const char*, BoosterType> kBoosters[] = {
     {"undo", BoosterType::Undo}, {"shuffle", BoosterType::Shuffle}, {"extraBox", BoosterType::ExtraBox}};
 constexpr std::pair<const char*, SpecialObjectType> kSeasons[] = {{"halloweenPack", SpecialObjectType::Halloween_2021},
                                                                   {"christmasPack", SpecialObjectType::Christmas_2021}};
-
-Ref<MissionPassManager> ClassicPass() { return MissionPassMainController::Instance()->GetManager("ClassicMissionPass"); }
 
 // None when the field is missing or negative: the local value stays.
 std::optional<int> NumberIn(const ValueMap& data, const char* key) {
@@ -86,17 +82,12 @@ void PullSeasons(const ValueMap& data) {
   }
 }
 
-void PullEvents(const ValueMap& data) {
-  if (const std::string packed = TextIn(data, "missionPassData"); !packed.empty()) {
-    Log::Info("QBX_SocialAccountData pull MissionPassData: " + packed);
-    Log::Info("missionPassData: " + packed);
-    if (const auto pass = ClassicPass()) pass->CheckMissionPassData(StringCompression::Decode(packed));
-  }
-  if (const std::string packed = TextIn(data, "magicCauldronData"); !packed.empty()) {
-    Log::Info("QBX_SocialAccountData pull MagicCauldron: " + packed);
-    Log::Info("magicCauldronData: " + packed);
-    const std::string state = StringCompression::Decode(packed);
-    if (const auto cauldron = GameEventManager::GetGameEvent(GameEventConstant::MAGIC_CAULDRON); cauldron && !state.empty()) cauldron->SetData(state);
+void PullFeatures(const ValueMap& data) {
+  for (const auto& [field, part] : Registry<CloudPart>::All()) {
+    const std::string packed = TextIn(data, field.c_str());
+    if (packed.empty() || !part.Pull) continue;
+    Log::Info("QBX_SocialAccountData pull " + field + ": " + packed);
+    if (const std::string state = StringCompression::Decode(packed); !state.empty()) part.Pull(state);
   }
 }
 
@@ -129,10 +120,8 @@ ValueMap QBX_SocialAccountData::PlayerDataToPushToServer() {
   data.Set("offsetPack", PlayerDataManager::GetValue<int>(PlayerDataEnum::PackOffset));
   const auto& unlocked = *BoostersUnlockStatus::Instance;
   data.Set("boostersUnlockStatus", unlocked ? unlocked->GetData() : "");
-  if (const auto pass = ClassicPass(); pass && !pass->UserProgressData().empty())
-    data.Set("missionPassData", StringCompression::Encode(pass->UserProgressData()));
-  if (const auto cauldron = GameEventManager::GetGameEvent(GameEventConstant::MAGIC_CAULDRON); cauldron && !cauldron->GetData().empty())
-    data.Set("magicCauldronData", StringCompression::Encode(cauldron->GetData()));
+  for (const auto& [field, part] : Registry<CloudPart>::All())
+    if (const std::string state = part.Push ? part.Push() : ""; !state.empty()) data.Set(field, StringCompression::Encode(state));
   return data;
 }
 
@@ -152,7 +141,7 @@ void QBX_SocialAccountData::PullPlayerDataFromServer(const ValueMap& gameData) {
     PullPacks(gameData);
     if (const auto stars = NumberIn(gameData, "star")) ChestUtilities::SetStarChestProgress(*stars);
     PullSeasons(gameData);
-    PullEvents(gameData);
+    PullFeatures(gameData);
     const auto& unlocked = *BoostersUnlockStatus::Instance;
     if (unlocked && gameData.Has("boostersUnlockStatus")) unlocked->SetData(TextIn(gameData, "boostersUnlockStatus"));
   });

@@ -156,7 +156,7 @@ void MySocialGoogleLoginButton::EnableButton(bool enable) {
 bool RemindFacebookLoginButton::IsLoggedIn() {
   const ValueMap last = *LoginManager::LastLoginInfo;
   if (!LoginManager::IsLoggedIn() || !last) return false;
-  const auto type = static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number()));
+  const auto type = static_cast<SignInType>(last.Get("signInType").Whole());
   Log::Info("IsLoggedIn - loginType: " + ToText(type));
   const bool isProvider = SignInConst::Find(SignInConst::SignInProviderKeys, type) != nullptr;
   return QBX_SocialAccountData::HaveAnyProvider() && !(isProvider && Manager::GetDidLogoutProvider(type));

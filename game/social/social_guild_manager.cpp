@@ -3,8 +3,8 @@
 #include "game/online/i_social_services_constant.h"
 #include "game/social/social_account_data.h"
 
-DESCRIBE(MemberInfoAdvance, FIELDS(uid, name, role, level))
-DESCRIBE(GuildInfoAdvance, FIELDS(id, name, country, badgeId, members))
+DESCRIBE(MemberInfoAdvance, FIELDS(name, help, helpAt, level, uid, role, joinedAt, moreInfo))
+DESCRIBE(GuildInfoAdvance, FIELDS(id, name, description, levelRequire, badgeId, isPublic, country, members))
 DESCRIBE(SocialGuildManager)
 
 float SocialGuildManager::SumScores(bool includeMe) const {

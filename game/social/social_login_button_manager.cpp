@@ -52,7 +52,7 @@ SocialPopUpType FailurePopUp(SignInType type) {
 }
 SignInType LastType() {
   const ValueMap last = *LoginManager::LastLoginInfo;
-  return last ? static_cast<SignInType>(static_cast<int>(last.Get("signInType").Number())) : SignInType::Anonymous;
+  return last ? static_cast<SignInType>(last.Get("signInType").Whole()) : SignInType::Anonymous;
 }
 const Ref<SocialPopUpManager>& PopUps() { return *SocialPopUpManager::Instance; }
 

@@ -28,7 +28,7 @@ void IAPCatalog::ReadAndConvertToProducts() {
   for (const Value& row : read.value["products"].Get<ValueList>()) {
     const Value stores = row["storeIDs"];
     _products.push_back(New<Product>(Product{.productId = row["id"].Text(),
-                                             ._productType = static_cast<ProductType>(static_cast<int>(row["type"].Number())),
+                                             ._productType = static_cast<ProductType>(row["type"].Whole()),
                                              .storeId = {stores[0]["id"].Text(), stores[1]["id"].Text()}}));
   }
 }

@@ -68,7 +68,7 @@ Routine IAPManager::AskServer(std::string storeId, std::string receipt, Shared<V
     Log::Warning("Parse GooglePurchaseResponseWrapper failed: " + request.Answer().body);
     co_return;
   }
-  const auto number = [&](const char* name) { return static_cast<int>(response[name].Number()); };
+  const auto number = [&](const char* name) { return response[name].Whole(); };
   *verdict = {number("purchaseState"), number("consumptionState"), number("acknowledgementState")};
 }
 

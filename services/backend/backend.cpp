@@ -16,6 +16,9 @@ constexpr const char* kTables =
     "CREATE TABLE IF NOT EXISTS documents(collection TEXT, id TEXT, fields TEXT, PRIMARY KEY(collection, id)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS byChannel ON documents(collection, fields ->> '$.channel', fields ->> '$.updatedAt', id);"
     "CREATE INDEX IF NOT EXISTS byUid ON documents(collection, fields ->> '$.uid', fields ->> '$.createdAt', id);"
+    "CREATE INDEX IF NOT EXISTS byMemberCount ON documents(collection, fields ->> '$.privateData.memberCount', id);"
+    "CREATE INDEX IF NOT EXISTS byName ON documents(collection, fields ->> '$.name', id);"
+    "CREATE INDEX IF NOT EXISTS byGuild ON documents(collection, fields ->> '$.guild', id);"
     "CREATE TABLE IF NOT EXISTS scores(board TEXT, owner TEXT, value INT, country TEXT, fields TEXT, PRIMARY KEY(board, owner)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS scoresByValue ON scores(board, value, owner);"
     "CREATE INDEX IF NOT EXISTS scoresByCountry ON scores(board, country, value, owner);"
@@ -23,13 +26,24 @@ constexpr const char* kTables =
     "CREATE TABLE IF NOT EXISTS providers(provider TEXT, user TEXT, email TEXT, uid TEXT, PRIMARY KEY(provider, user)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS providersOfAccount ON providers(uid);"
     "CREATE TABLE IF NOT EXISTS devices(device TEXT, uid TEXT, PRIMARY KEY(device, uid)) WITHOUT ROWID;"
-    "CREATE TABLE IF NOT EXISTS tokens(digest TEXT PRIMARY KEY, kind TEXT, subject TEXT, email TEXT, until INT) WITHOUT ROWID;";
+    "CREATE TABLE IF NOT EXISTS tokens(digest TEXT PRIMARY KEY, kind TEXT, subject TEXT, email TEXT, until INT) WITHOUT ROWID;"
+    "CREATE TABLE IF NOT EXISTS jobs(name TEXT PRIMARY KEY, done INT) WITHOUT ROWID;";
+
+constexpr double kSecondsBetweenLooks = 0.25;
+bool hasJobs = true;
+
+std::string FileName() {
+  const char* named = std::getenv("QUINBERRY_BACKEND");
+  return named && *named ? named : Files::Folder() + "/" + kFile;
+}
 
 std::unique_ptr<SQLite::Database> Open() {
   std::filesystem::create_directories(Files::Folder());
-  auto data = std::make_unique<SQLite::Database>(Files::Folder() + "/" + kFile, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+  auto data = std::make_unique<SQLite::Database>(FileName(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
   data->setBusyTimeout(1000);
   data->exec(kTables);
+  if (data->execAndGet("SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'until'").getInt() == 0)
+    data->exec("ALTER TABLE scores ADD COLUMN until INT");   // of files older than that
   return data;
 }
 
@@ -41,24 +55,88 @@ Backend::Backend() {
   } catch (const SQLite::Exception& e) {
     if (e.getErrorCode() != SQLITE_CORRUPT && e.getErrorCode() != SQLITE_NOTADB) throw;
     Log::Warning("The backend's file is damaged and set aside: " + std::string(e.what()));
-    Files::Rename(kFile, kFile + std::string(".damaged"));
-    for (const char* rest : {"-wal", "-shm"}) Files::Delete(kFile + std::string(rest));
+    const std::string file = FileName();
+    std::filesystem::rename(file, file + ".damaged");
+    for (const char* rest : {"-wal", "-shm"}) std::filesystem::remove(file + rest);
     data = Open();
   }
+  seen = {data->execAndGet("PRAGMA data_version").getInt(), Device::IsConnected(), User};
+  Services::Later(kSecondsBetweenLooks, [this] { Watch(); });
 }
 Backend::~Backend() = default;
 
 std::string Backend::DeviceId() { return ToLower(ReplaceAll(Device::Id(), "-", "")); }
 
+// The outermost claims the file at once: two games that both read first and write then would fail each other.
 void Backend::Together(const std::function<void()>& work) {
-  data->exec("SAVEPOINT together");
+  const bool isOutermost = depth == 0;
+  data->exec(isOutermost ? "BEGIN IMMEDIATE" : "SAVEPOINT together");
+  depth++;
   try {
     work();
   } catch (...) {
-    data->exec("ROLLBACK TO together; RELEASE together");
+    depth--;
+    data->exec(isOutermost ? "ROLLBACK" : "ROLLBACK TO together; RELEASE together");
     throw;
   }
-  data->exec("RELEASE together");
+  depth--;
+  data->exec(isOutermost ? "COMMIT" : "RELEASE together");
+}
+
+// Another game may have written, the network may have come back, somebody else may have signed in: each changes what listeners see.
+void Backend::Watch() {
+  bool hasMore = false;
+  Guard(nullptr, "the backend", [&] {
+    if (auto now = std::tuple(data->execAndGet("PRAGMA data_version").getInt(), Device::IsConnected(), User); now != seen) {
+      seen = std::move(now);
+      Changes.Raise("");
+    }
+    hasMore = hasJobs && StepJobs();
+  });
+  Services::Later(hasMore ? 0 : kSecondsBetweenLooks, [this] { Watch(); });
+}
+
+// ---------------------------------------------------------------- jobs
+
+void Backend::SetHasJobs(bool has) { hasJobs = has; }
+void Backend::RunJobs() {
+  while (StepJobs()) {
+  }
+}
+
+bool Backend::StepJobs() {
+  bool hasMore = false;
+  const int64_t now = Services::Now().Ticks();
+  for (const auto& [name, job] : Registry<BackendJob>::All()) {
+    if (const auto rest = resting.find(name); rest != resting.end() && now < rest->second) continue;
+    if (!Guard(nullptr, name.c_str(), [&] { hasMore |= Step(name, job); })) resting[name] = now + TimeSpan::FromMinutes(1).ticks;
+  }
+  return hasMore;
+}
+
+// Several games may share the file: whoever comes first does what is due.
+bool Backend::Step(const std::string& name, const BackendJob& job) {
+  const int64_t now = Services::Now().Ticks();
+  const auto since = [&]() -> std::optional<int64_t> {   // none while it isn't due
+    SQLite::Statement row(*data, "SELECT done FROM jobs WHERE name = ?");
+    row.bind(1, name);
+    if (!row.executeStep() || row.getColumn(0).getInt64() > now) return now;
+    const int64_t done = row.getColumn(0).getInt64();
+    return now - done < job.every.ticks ? std::nullopt : std::optional(done);
+  };
+  if (!since()) return false;
+  bool hasMore = false;
+  Together([&] {
+    const auto begin = since();
+    if (!begin) return;
+    hasMore = job.run(DateTime::FromTicks(*begin, DateKind::Universal), DateTime::FromTicks(now, DateKind::Universal));
+    if (hasMore) return;
+    SQLite::Statement done(*data, "INSERT OR REPLACE INTO jobs VALUES(?, ?)");
+    done.bind(1, name);
+    done.bind(2, now);
+    done.exec();
+  });
+  return hasMore;
 }
 
 std::string Backend::Issue(const Token& token, TimeSpan validFor) {

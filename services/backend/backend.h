@@ -1,12 +1,22 @@
 #pragma once
 
+#include "engine/base/registry.h"
 #include "services/service.h"
 
 namespace SQLite {
 class Database;
 }
 
-// What the local services of the backend share: one database, backend.db in the data folder, and who is signed in on this device.
+// What the backend does by itself. It runs in one transaction, and is called again in the next frame while it answers that there is
+// more to do: each call should take no more than some milliseconds. What a pause left undone is done afterwards.
+//   const Registry<BackendJob>::Entry job("closeSeasons", {TimeSpan::FromMinutes(1), &CloseSeasons});
+struct BackendJob {
+  TimeSpan every;
+  bool (*run)(DateTime since, DateTime now);   // universal; `since` is when it was done last, and at the very first time the same as `now`
+};
+
+// What the local services of the backend share: one database and who is signed in on this device. The database is backend.db in the
+// data folder, or the file that QUINBERRY_BACKEND names: then several running games meet in it.
 class Backend {
  public:
   Backend();
@@ -18,6 +28,9 @@ class Backend {
 
   void Together(const std::function<void()>& work);   // all its writes or none; may be nested
 
+  static void SetHasJobs(bool has);   // whether jobs run by themselves: tests call RunJobs() when they want them
+  void RunJobs();                      // all that are due, to their end
+
   // Tokens are random, only their digest is stored, and each says for whom it stands.
   struct Token {
     std::string kind, subject, email;
@@ -26,9 +39,15 @@ class Backend {
   Token Redeem(const std::string& kind, const std::string& token);   // throws when it isn't valid
 
   void Changed(const std::string& collection);   // tells those who listen, in a later frame
-  Signal<std::string> Changes;
+  Signal<std::string> Changes;                   // "" when any collection may have changed
 
  private:
+  void Watch();
+  bool StepJobs();
+  bool Step(const std::string& name, const BackendJob& job);
   std::unique_ptr<SQLite::Database> data;
+  int depth = 0;
   std::set<std::string> changed;
+  std::map<std::string, int64_t> resting;   // jobs that failed, and until when they are left alone
+  std::tuple<int, bool, std::string> seen;   // what others wrote, the network, who is signed in
 };

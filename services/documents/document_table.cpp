@@ -3,6 +3,7 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include "services/backend/backend.h"
+#include "services/documents/write_rule.h"
 
 namespace {
 
@@ -13,6 +14,10 @@ Value Packed(const Value& value) {
   if (value.IsNone()) return std::string{kMark, 'n'};
   if (value.Is<NoField>()) return nullptr;
   if (value.Is<ServerTime>()) return Packed(Services::Now());
+  if (value.IsNumber() && !value.Is<int>() && !value.Is<int64_t>()) {   // 5.0 comes back as 5
+    const double number = value.Number();
+    return std::abs(number) < 1e15 && number == std::floor(number) ? Value(static_cast<int64_t>(number)) : value;
+  }
   if (value.Is<DateTime>()) {
     const std::string ticks = ToText(value.Get<DateTime>().ToUniversal().Ticks());
     return std::string{kMark, 'd'} + std::string(19 - ticks.size(), '0') + ticks;
@@ -48,6 +53,27 @@ Value Unpacked(const Value& value) {
   }
   return value;
 }
+
+// What is written, with Joined lists made whole from what stands there.
+bool HasJoined(const Value& value) {
+  if (value.Is<Joined>()) return true;
+  const auto map = value.Get<ValueMap>(nullptr);
+  return map && std::any_of(map.begin(), map.end(), [](const auto& entry) { return HasJoined(entry.value); });
+}
+Value WithJoined(const Value& value, const Value& before) {
+  if (value.Is<Joined>()) {
+    const auto held = before.Get<ValueList>(nullptr);
+    const ValueList all = held ? held.Copy() : ValueList();
+    for (const Value& entry : value.Get<Joined>().entries)
+      if (!all.Contains(entry)) all.Add(entry);
+    return all;
+  }
+  const auto map = value.Get<ValueMap>(nullptr);
+  if (!map) return value;
+  ValueMap whole;
+  for (const auto& [key, entry] : map) whole.Set(key, WithJoined(entry, before[key]));
+  return whole;
+}
 ValueMap FieldsIn(const std::string& json) { return Unpacked(Json::Parse(json)).Get<ValueMap>(); }
 
 std::string PathOf(const std::string& field) {
@@ -80,7 +106,7 @@ struct Sql {
     return *this << "?";
   }
   Sql& Field(const std::string& field) {
-    static constexpr const char* kIndexed[] = {"channel", "updatedAt", "uid", "createdAt"};
+    static constexpr const char* kIndexed[] = {"channel", "updatedAt", "uid", "createdAt", "privateData.memberCount", "name", "guild"};
     for (const char* known : kIndexed)
       if (field == known) return *this << "fields ->> '$." << known << "'";
     return (*this << "fields ->> ").Bound(PathOf(field));
@@ -106,7 +132,10 @@ void AddCursor(Sql& sql, const DocumentQuery& query, size_t at) {
   sql << "))";
 }
 
-SQLite::Statement Prepare(const char* columns, const DocumentQuery& query) {
+SQLite::Statement Prepare(const char* columns, DocumentQuery query) {
+  if (query.orders.empty())
+    for (const auto& condition : query.where)
+      if (condition.is != DocumentQuery::Is::Equal && query.orders.empty()) query.orders.push_back({condition.field});
   static constexpr const char* kIs[] = {" = ", " < ", " <= ", " > ", " >= ", " <> "};
   Sql sql;
   (sql << "SELECT " << columns << " FROM documents WHERE collection = ").Bound(query.collection);
@@ -176,10 +205,56 @@ void DocumentTable::Write(const std::vector<DocumentWrite>& writes) {
       statement.reset();
       statement.bind(1, write.collection);
       statement.bind(2, write.id);
-      if (write.kind != Kind::Delete)
-        statement.bind(3, Json::Write(Packed(write.kind == Kind::Update ? Updated(Get(write.collection, write.id), write.fields) : write.fields)));
+      if (write.kind != Kind::Delete) {
+        ValueMap fields = write.fields;
+        if (HasJoined(fields)) fields = WithJoined(fields, Get(write.collection, write.id).fields).Get<ValueMap>();
+        if (write.kind == Kind::Update) fields = Updated(Get(write.collection, write.id), fields);
+        statement.bind(3, Json::Write(Packed(fields)));
+      }
       statement.exec();
       backend.Changed(write.collection);
     }
   });
+}
+
+// ---------------------------------------------------------------- as a player
+namespace {
+
+// What somebody may not read he can't search for either.
+Document Seen(const std::string& player, const Document& document, const DocumentQuery* query = nullptr) {
+  const WriteRule* rule = document ? Registry<WriteRule>::Find(document.collection) : nullptr;
+  if (!rule || !rule->seenBy) return document;
+  Document seen = document;
+  seen.fields = rule->seenBy(player, document);
+  if (!seen || !query) return seen;
+  const auto isHidden = [&](const auto& part) { return ValueAt(seen, part.field).IsNone() && !ValueAt(document, part.field).IsNone(); };
+  if (std::any_of(query->where.begin(), query->where.end(), isHidden) || std::any_of(query->orders.begin(), query->orders.end(), isHidden))
+    seen.fields = nullptr;
+  return seen;
+}
+
+}   // namespace
+
+void DocumentTable::WriteAs(const std::string& player, const std::vector<DocumentWrite>& writes) {
+  Service<Backend>().Together([&] {
+    for (const DocumentWrite& write : writes) {
+      const WriteRule* rule = Registry<WriteRule>::Find(write.collection);
+      if (!rule || !rule->mayWrite || write.id.empty() || Contains(write.id, "/")) throw std::runtime_error("PERMISSION_DENIED");
+      const Document before = Get(write.collection, write.id);
+      Write({write});
+      const Document after = Get(write.collection, write.id);
+      if ((before || after) && !rule->mayWrite(player, before, after)) throw std::runtime_error("PERMISSION_DENIED");
+    }
+  });
+}
+
+List<Document> DocumentTable::FindAs(const std::string& player, const DocumentQuery& query) {
+  List<Document> found;
+  for (const Document& document : Find(query))
+    if (const Document seen = Seen(player, document, &query)) found.Add(seen);
+  return found;
+}
+
+Document DocumentTable::GetAs(const std::string& player, const std::string& collection, const std::string& id) {
+  return Seen(player, Get(collection, id));
 }

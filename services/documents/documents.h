@@ -5,6 +5,9 @@
 // As values in a write.
 struct ServerTime {};   // the moment at which the server stores it
 struct NoField {};      // takes the field away
+struct Joined {         // adds to a list what it doesn't hold yet, however many do so at once
+  ValueList entries;
+};
 
 struct Document {
   std::string collection, id;
@@ -19,7 +22,8 @@ struct DocumentWrite {
   ValueMap fields;
 };
 
-// Which documents, by dotted paths of fields. Equal ones are ordered by their ids.
+// Which documents, by dotted paths of fields. Without an order they come by the field that a condition compares, equal ones by their
+// ids.
 struct DocumentQuery {
   enum class Is { Equal, Less, AtMost, More, AtLeast, Other };
   struct Condition {
@@ -47,6 +51,8 @@ class CloudDocuments {
   virtual Task<int> Count(const DocumentQuery& query) = 0;
   virtual Task<std::string> Add(const std::string& collection, const ValueMap& fields) = 0;   // its new id
   virtual Task<> Write(const std::vector<DocumentWrite>& writes) = 0;                         // all or none
-  // First what there is, in a later frame, then again after each change, until what it returns is gone.
+  // First what there is, in a later frame, then again whenever that changes, until what it returns is gone. Silent while the device is
+  // offline or nobody is signed in. The script "Documents.Listen COLLECTION" makes it late or deaf; with the value "pending" it tells
+  // an own write twice, first without the server's times.
   virtual std::shared_ptr<void> Listen(const DocumentQuery& query, Action<List<Document>> listener) = 0;
 };

@@ -4,6 +4,7 @@
 #include "services/backend/backend.h"
 #include "services/firebase_auth/firebase_auth_sdk.h"
 #include "services/functions/functions.h"
+#include "services/teams/teams.h"
 
 namespace {
 
@@ -113,8 +114,10 @@ SERVICE(FirebaseAuthSdk, LocalFirebaseAuthSdk, "local")
 
 void Backend::DeleteAccount(const std::string& uid) {
   Together([&] {
+    Teams::Leave(uid);
     for (const char* table : {"DELETE FROM accounts WHERE uid = ?", "DELETE FROM providers WHERE uid = ?", "DELETE FROM devices WHERE uid = ?",
                               "DELETE FROM documents WHERE collection = 'User' AND id = ?",
+                              "DELETE FROM documents WHERE collection = 'UserMail' AND fields ->> '$.uid' = ?",
                               "DELETE FROM scores WHERE owner = ? AND board IN (SELECT id FROM documents WHERE collection = 'Leaderboard')"})
       Ask(table, uid).exec();
   });

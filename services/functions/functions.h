@@ -13,6 +13,9 @@ class Functions {
   };
   using Handler = Value (*)(const ValueMap& arguments, const Caller& caller);
 
+  // At once, for the backend's own characters: they have the rights of players.
+  static Value CallAs(const std::string& user, const std::string& name, const ValueMap& arguments);
+
   virtual ~Functions() = default;
   virtual Task<Value> Call(const std::string& name, const ValueMap& arguments) = 0;
 };

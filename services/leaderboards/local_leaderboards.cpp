@@ -18,7 +18,7 @@ struct Board {
 Board BoardIn(const ValueMap& arguments) {
   const Document info = DocumentTable::Get("Leaderboard", arguments.Get("leaderboardId").Text());
   if (!info) throw std::runtime_error("NOT_FOUND");
-  const int top = static_cast<int>(info.fields.Get("topItemsLimit").Number());
+  const int top = info.fields.Get("topItemsLimit").Whole();
   return {info.id, info.fields.Get("aggregation").Text(), info.fields.Get("sorting").Text() != "asc", top > 0 ? top : kUsualTop};
 }
 
@@ -90,7 +90,8 @@ Document OwnerOf(const ValueMap& arguments, const Functions::Caller& caller) {
 
 Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
   const Board board = BoardIn(arguments);
-  if (!arguments.Get("value").IsNumber()) throw std::runtime_error("INVALID_ARGUMENT");
+  const double value = arguments.Get("value").Number(std::numeric_limits<double>::infinity());
+  if (value != std::trunc(value) || std::abs(value) > std::numeric_limits<int>::max()) throw std::runtime_error("INVALID_ARGUMENT");
   const Document owner = OwnerOf(arguments, caller);
   std::string country = owner ? owner.fields.Get("country").Text() : "";
   if (const std::string filter = arguments.Get("filterValue").Text(); !filter.empty()) country = filter;
@@ -99,15 +100,18 @@ Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
   for (const char* known : {"leaderboardId", "value", "filterValue"}) fields.Remove(known);
   SQLite::Statement put(
       Service<Backend>().Data(),
-      "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
+      "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5, ?7) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
+      "until = excluded.until, "
       "value = CASE ?6 WHEN 'maximum' THEN max(value, excluded.value) WHEN 'minimum' THEN min(value, excluded.value) "
-      "WHEN 'sum' THEN min(value + excluded.value, 2147483647) ELSE excluded.value END");
+      "WHEN 'sum' THEN max(min(value + excluded.value, 2147483647), -2147483647) ELSE excluded.value END");
   put.bind(1, board.id);
   put.bind(2, owner.id);
-  put.bind(3, static_cast<int64_t>(arguments.Get("value").Number()));
+  put.bind(3, static_cast<int64_t>(value));
   put.bind(4, country);
   put.bind(5, Json::Write(fields));
   put.bind(6, board.aggregation);
+  if (const double seconds = arguments.Get("expireTime").Number(); seconds > 0 && seconds <= std::numeric_limits<int>::max())
+    put.bind(7, Services::Now().UnixSeconds() + static_cast<int64_t>(seconds));
   put.exec();
   return ValueMap{{"success", true}};
 }
@@ -130,7 +134,7 @@ Value Rank(const ValueMap& arguments, const Functions::Caller& caller) {
 // As many as asked for, with whoever asks in their middle.
 Value AroundPlayers(const ValueMap& arguments, const Functions::Caller& caller) {
   const Board board = BoardIn(arguments);
-  const int count = std::clamp(static_cast<int>(arguments.Get("count").Number()), 1, kUsualTop);
+  const int count = static_cast<int>(std::clamp(arguments.Get("count").Number(10), 1.0, double(kUsualTop)));
   ValueList around;
   if (const auto place = PlaceOf(board, arguments, caller)) {
     auto better = Entries(Beside(board, place->country, *place, true, count / 2));
@@ -148,6 +152,22 @@ Value AroundPlayers(const ValueMap& arguments, const Functions::Caller& caller) 
   }
   return ValueMap{{"aroundPlayers", around}};
 }
+
+// Scores that nobody renewed, letters and messages whose time is over.
+bool Sweep(DateTime, DateTime now) {
+  SQLite::Database& data = Service<Backend>().Data();
+  SQLite::Statement scores(data, "DELETE FROM scores WHERE until < ?");
+  scores.bind(1, now.UnixSeconds());
+  scores.exec();
+  for (const char* collection : {"UserMail", "UserChat"}) {
+    std::vector<DocumentWrite> old;
+    for (const Document& document : DocumentTable::Find({.collection = collection, .where = {{"ttl", DocumentQuery::Is::Less, now}}, .limit = 400}))
+      old.push_back({DocumentWrite::Kind::Delete, collection, document.id, {}});
+    DocumentTable::Write(old);
+  }
+  return false;
+}
+const Registry<BackendJob>::Entry sweep("sweep", {TimeSpan::FromHours(6), &Sweep});
 
 BACKEND_FUNCTION("pushLeaderboardData", &Push)
 BACKEND_FUNCTION("getTopRanks", &TopRanks)

@@ -8,10 +8,15 @@
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "services/service.h"
 #include "tests/board/board_rig.h"
+#include "tests/rig/remote_values.h"
 
 namespace {
 class AdBreakTest : public BoardRig {
  protected:
+  void SetUp() override {
+    BoardRig::SetUp();
+    SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
+  }
   std::string Notice() {
     const Ref<Node> notice = Scene::TryFind("Ads/Safe/AdBreakNoti/Top/Noti");
     return notice->IsActive() ? notice->Find("Text")->Get<Text>()->GetText() : "hidden";
@@ -21,7 +26,7 @@ class AdBreakTest : public BoardRig {
 }   // namespace
 
 TEST_F(AdBreakTest, ItIsAnnouncedAndGivesPlayBack) {
-  StartLevel(25);
+  StartLevel(31);
   AudioAdsManager::RemoveIconAd();   // heard to its end it would put the break off
   PanelTutorial::Hide();
   PanelTutorial::IsRunningTutorial = false;
@@ -51,7 +56,7 @@ TEST_F(AdBreakTest, ItIsAnnouncedAndGivesPlayBack) {
 }
 
 TEST_F(AdBreakTest, ItsNoticeGoesWithTheLevel) {
-  StartLevel(25);
+  StartLevel(31);
   AudioAdsManager::RemoveIconAd();
   PanelTutorial::Hide();
   PanelTutorial::IsRunningTutorial = false;

@@ -31,3 +31,9 @@ TEST_F(ConsentTest, AFormThatFailsHoldsNobody) {
   Services::SetScript("Consent.LoadAndShowForm", {.failure = "broken"});
   EXPECT_TRUE(IsInGame(10));
 }
+
+TEST_F(ConsentTest, ASlowConnectionStillBringsTheForm) {
+  Services::SetScript("Consent.UpdateInformation", {.delay = 2.5, .calls = 1});
+  Services::SetScript("Consent.LoadAndShowForm", {.silent = true, .calls = 1});
+  EXPECT_FALSE(IsInGame(30)) << "the form is open";
+}

@@ -110,7 +110,7 @@ TEST_F(AudioTest, IsHeardInALoopWithoutGapsAndFadesWhenStopped) {
   EXPECT_LT(loop.steepest, loop.loudest * 0.08f) << "the tone's own slope is 0.07";
 
   AudioListener::SetPause(true);
-  Hear(0.1);
+  EXPECT_LT(Hear(0.1).steepest, loop.loudest * 0.08f) << "an advertisement cuts in without a click";
   EXPECT_EQ(Hear(0.1).loudest, 0);
   AudioListener::SetPause(false);
   Hear(0.1);
@@ -122,18 +122,18 @@ TEST_F(AudioTest, IsHeardInALoopWithoutGapsAndFadesWhenStopped) {
 }
 
 TEST_F(AudioTest, TakesClimbWhenAskedForAgainSoon) {
-  for (const auto& [name, volume] : {std::pair("coin", 0.1), {"coin~2", 0.3}, {"coin~3", 0.6}}) WriteTone(name, 0.1, volume);
+  for (const auto& [name, volume] : {std::pair("coin", 0.1), {"coin~2", 0.2}, {"coin~3", 0.35}, {"coin~4", 0.6}}) WriteTone(name, 0.1, volume);
   ASSERT_TRUE(AudioOutput::Listen());
   const Ref<AudioSource> source = Source("coin");
   const auto loudness = [&] {
     source->Play();
     return Hear(0.2).loudest;
   };
-  const float first = loudness(), second = loudness(), third = loudness();
-  EXPECT_GT(second, first * 2);
+  const float first = loudness(), second = loudness(), third = loudness(), top = loudness();
+  EXPECT_GT(second, first * 1.5f);
   EXPECT_GT(third, second * 1.5f);
-  EXPECT_NEAR(loudness(), first, 0.01f) << "at the top the last three go round";
-  EXPECT_NEAR(loudness(), second, 0.01f);
+  EXPECT_GT(top, third * 1.5f);
+  EXPECT_NEAR(loudness(), second, 0.01f) << "at the top the last three go round";
   Run(6);
   EXPECT_NEAR(loudness(), first, 0.01f);
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/base.h"
+#include "engine/base/data_for_optional.h"
 
 struct Prize {
   std::string code;
@@ -21,6 +22,13 @@ struct BigPrize : Prize {
   RECORD(BigPrize, Prize)
 };
 DESCRIBE(BigPrize, FIELDS(colouring, more, places, weight, until) FIELDS_ONLY_WRITTEN(secret))
+
+struct Step {
+  std::optional<int> index;
+  std::optional<DateTime> until;
+  RECORD(Step)
+};
+DESCRIBE(Step, FIELDS(index, until))
 
 TEST(ValueTest, OnlyTheWidthOfWholeNumbersDoesNotMatter) {
   const Value number = 7;
@@ -88,6 +96,17 @@ TEST(ValueTest, RecordsKeepWhatJsonDoesNotSay) {
   EXPECT_EQ(prize.secret, "kept");
   EXPECT_FALSE(FromJson("{broken", prize));
   EXPECT_EQ(prize.quantity, 5);
+}
+
+TEST(ValueTest, AbsentValuesAreNullInJson) {
+  Step step;
+  EXPECT_EQ(ToJson(step), R"({"index":null,"until":null})");
+  ASSERT_TRUE(FromJson(R"({"index":3,"until":"2024-05-05T23:59:59"})", step));
+  EXPECT_EQ(step.index, 3);
+  EXPECT_EQ(ToJson(step), R"({"index":3,"until":"2024-05-05T23:59:59"})");
+  ASSERT_TRUE(FromJson(R"({"index":null})", step));
+  EXPECT_FALSE(step.index);
+  EXPECT_TRUE(step.until);
 }
 
 TEST(ValueTest, ListsMayChangeWhileTheyAreWalked) {

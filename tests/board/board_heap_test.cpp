@@ -3,6 +3,7 @@
 #include "engine/physics/physics.h"
 #include "game/board/boosters/booster_manager.h"
 #include "game/board/wall_manager.h"
+#include "game/meta/weekly_challenge/weekly_collect_ui.h"
 
 class BoardHeapTest : public BoardRig {
  public:
@@ -22,7 +23,9 @@ class BoardHeapTest : public BoardRig {
 TEST_F(BoardHeapTest, ALevelIsPouredAndComesToRestBetweenTheWalls) {
   StartLevel(24);
   EXPECT_GT(Board()->dragableObjects.size(), 100u);
-  EXPECT_EQ(Board()->pairCount * 3, static_cast<int>(Board()->dragableObjects.size()));
+  const auto& all = Board()->dragableObjects;
+  const auto ofTheWeek = std::count_if(all.begin(), all.end(), [](const auto& object) { return object->template TryGet<WeeklyObject>(); });
+  EXPECT_EQ(Board()->pairCount * 3 + ofTheWeek, static_cast<int>(all.size()));
   RunUntil(&Physics::IsSleeping, 6);
   ExpectAllInside();
 }

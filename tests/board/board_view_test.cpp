@@ -4,6 +4,7 @@
 #include "game/board/wall_manager.h"
 #include "game/player/game_data.h"
 #include "tests/board/board_rig.h"
+#include "tests/rig/remote_values.h"
 
 class BoardViewTest : public BoardRig {
  public:
@@ -11,6 +12,7 @@ class BoardViewTest : public BoardRig {
 };
 
 TEST_F(BoardViewTest, TheFootOfTheBoardStandsAboveTheBannerOnEveryScreen) {
+  SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
   StartLevel(8);
   const auto toy = Board()->dragableObjects[0];
   Board()->AddObjectToHolder(toy, false, true);

@@ -24,7 +24,10 @@ class SoundTest : public Rig {
 TEST_F(SoundTest, SourcesAreUsedAgain) {
   EXPECT_FALSE(AudioSystem::playEffect("Button2")) << "the game root has not begun";
   AudioSystem::Init();
-  const Ref<Node> first = AudioSystem::playEffect("Button2", 0.5f), second = AudioSystem::playEffect("Button2");
+  const Ref<Node> first = AudioSystem::playEffect("Button2", 0.5f);
+  EXPECT_EQ(AudioSystem::playEffect("Button2", 0.5f), first) << "two at once are one sound";
+  Frames();
+  const Ref<Node> second = AudioSystem::playEffect("Button2");
   EXPECT_TRUE(IsPlaying(first) && IsPlaying(second));
   EXPECT_EQ(Sources(), 2u);
   Run(5);

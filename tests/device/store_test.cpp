@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/device/files.h"
+#include "engine/scene/frame.h"
 #include "tests/rig/rig.h"
 
 class StoreTest : public Rig {
@@ -86,6 +87,31 @@ TEST_F(StoreTest, ADamagedFileCostsAtMostTheLastSession) {
     Restart();
     EXPECT_EQ(Store::GetInt("after"), 1) << kind;
   }
+}
+
+TEST_F(StoreTest, ADamagedFileCostsNoMoreThanMinutesOfTheFirstSession) {
+  const auto damage = [] {
+    Store::Kill();
+    Store::Close();
+    for (const char* ending : {"-wal", "-shm"}) std::filesystem::remove(Files::Folder() + "/player.db" + ending);
+    ASSERT_TRUE(Files::Write("player.db", std::string(4096, '?')));
+  };
+  Store::SetInt("coin", 500);
+  Frames();
+  damage();
+  EXPECT_EQ(Store::GetInt("coin"), 500) << "the first commit leaves a spare";
+  Store::SetInt("coin", 600);
+  Frame::Pause();
+  Frame::Resume();
+  damage();
+  EXPECT_EQ(Store::GetInt("coin"), 600) << "so does leaving the app";
+  Store::SetInt("coin", 700);
+  Run(200);
+  Store::SetInt("late", 1);
+  Frames();
+  damage();
+  EXPECT_EQ(Store::GetInt("coin"), 700) << "and every third minute";
+  for (int i = 0; i < 3; i++) ExpectLogged("player.db was damaged");
 }
 
 TEST_F(StoreTest, AFileThatCantBeReachedIsLeftAlone) {

@@ -5,6 +5,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/state_time_up.h"
 #include "tests/board/board_rig.h"
+#include "tests/rig/remote_values.h"
 
 class GameManagerTest : public BoardRig {
  public:
@@ -40,6 +41,7 @@ TEST_F(GameManagerTest, AContinueGivesAtLeastFifteenSecondsOrTheBoughtOnes) {
 }
 
 TEST_F(GameManagerTest, AnAdGreetsOnlyWhoWasAwayLongEnoughAndByHimself) {
+  SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
   StartGame(4);
   FirebaseRemoteConfigMgr::TimeShowSplashAd = 5;
   Leave(4.9);

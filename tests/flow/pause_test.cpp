@@ -5,6 +5,7 @@
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/player/booster_type.h"
 #include "tests/flow/flow_rig.h"
+#include "tests/rig/remote_values.h"
 
 // From the pause popup on: back into the level, home, or over again.
 class PauseTest : public FlowRig {
@@ -35,7 +36,9 @@ TEST_F(PauseTest, TheLevelWaitsAndGoesOn) {
 }
 
 TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
-  Play();
+  SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
+  SetRemoteValue("TimeBetween2IntersGeneral", 30);
+  Play(9);
   Run(40);   // enough for an interstitial
   Services::SetScript("Ads.Show", {.delay = 2});
   Pause();

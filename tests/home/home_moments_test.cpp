@@ -21,7 +21,7 @@ class HomeMomentsTest : public Rig {
     GameData::SetCurrentLevel(level - 1);
     GameData::SetChangedCoinValue();
     if (quiet) KeepHomeQuiet();
-    FirebaseRemoteConfigMgr::AutoShowLimit = 0;
+    SetRemoteValue("AutoShowLimit", 0);
     Scene::Load(0);
     Run(3);
   }
@@ -48,7 +48,7 @@ TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedOnceAndGivesNothing) {
 TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedAfterWhatThePlayerOpened) {
   GameData::SetCurrentLevel(11);
   GameData::SetChangedCoinValue();
-  FirebaseRemoteConfigMgr::AutoShowLimit = 0;
+  SetRemoteValue("AutoShowLimit", 0);
   StateHome::ShouldPlayAnimationIncreaseProgress = true;   // stars fly first
   Scene::Load(0);
   while (!IsOpen("StateBoosterSelect") && !IsOpen("FeatureNotification")) Frames(), StateManager::Initialized ? TapAt({540, 280}) : Frames();
@@ -111,6 +111,7 @@ TEST_F(HomeMomentsTest, FreeCoinsAreAnnouncedUntilTheyAreTaken) {
 }
 
 TEST_F(HomeMomentsTest, NoAdsAreOfferedAgainOnceAdsAreBack) {
+  SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
   StartGame(25);
   EXPECT_TRUE(DelegateButtonManager::IsButtonActive("remove_ad"));
   AdsManager::I()->PurchaseRemoveAdsWithDuration();

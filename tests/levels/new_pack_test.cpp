@@ -1,5 +1,6 @@
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
+#include "game/core/update_manager.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/levels/packs/special_pack.h"
@@ -14,6 +15,7 @@ class NewPackTest : public LevelsFixture {
     GameData::SetCurrentLevel(level);
     Load();
     KeepHomeQuiet();
+    for (const ScreenEnum screen : {ScreenEnum::Home, ScreenEnum::Global}) UpdateManager::I()->RegisterUpdateInterval(screen, {.Interval = 0.5f});   // else the boot scene does
     Scene::Load(2);
     Run(1);
   }

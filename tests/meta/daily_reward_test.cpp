@@ -79,7 +79,7 @@ TEST_F(DailyRewardTest, ARowOfDaysGrowsAndBreaks) {
 TEST_F(DailyRewardTest, AClaimGivesTheDaysRewardOnceAndCloses) {
   Load();
   Open();
-  EXPECT_EQ(TextOf("_rewards/1/_textQuantity"), "100");
+  EXPECT_EQ(TextOf("_rewards/1/_textQuantity"), "150");
   EXPECT_FALSE(Shows("_buttonClose"));
 
   const Ref<DailyReward::DailyRewardManager> calendar = Find<DailyReward::DailyRewardManager>("DailyReward");
@@ -90,7 +90,7 @@ TEST_F(DailyRewardTest, AClaimGivesTheDaysRewardOnceAndCloses) {
   Device::SetConnected(true);
   Tap("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaimWithTextOnly");
   calendar->OnClaimClicked(false, false);
-  EXPECT_EQ(GameData::GetCoin(), 100);
+  EXPECT_EQ(GameData::GetCoin(), 150);
   Run(3.5);
   EXPECT_FALSE(StateManager::I()->IsPopupShowing("DailyReward"));
 
@@ -106,7 +106,7 @@ TEST_F(DailyRewardTest, AClaimGivesTheDaysRewardOnceAndCloses) {
   DailyRewardUtilities::SetDailyRewardCount(7);
   Open();
   EXPECT_EQ(TextOf("_rewards/1/_textDay"), "Day 8");
-  EXPECT_EQ(TextOf("_rewards/1/_textQuantity"), "150");   // the second week's
+  EXPECT_EQ(TextOf("_rewards/1/_textQuantity"), "200");   // the second week's
 }
 
 TEST_F(DailyRewardTest, AtMidnightTheNextDayCanBeClaimed) {

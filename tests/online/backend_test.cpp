@@ -1,7 +1,9 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
+#include "engine/device/files.h"
 #include "services/backend/backend.h"
 #include "services/documents/document_table.h"
+#include "services/documents/write_rule.h"
 #include "services/firebase_auth/firebase_auth_sdk.h"
 #include "services/functions/functions.h"
 #include "tests/rig/rig.h"
@@ -32,11 +34,23 @@ class CloudBackendTest : public Rig {
   }
 };
 
+// Collections in which everybody may do everything.
+const WriteRule kFree{.mayWrite = [](const std::string&, const Document&, const Document&) { return true; }};
+const Registry<WriteRule>::Entry notes("Note", kFree), talks("Talk", kFree);
+
 Value FailHalfway(const ValueMap&, const Functions::Caller&) {
   SQLite::Statement(Service<Backend>().Data(), "INSERT INTO documents VALUES('Half', 'x', '{}')").exec();
   throw std::runtime_error("INTERNAL");
 }
 BACKEND_FUNCTION("failHalfway", &FailHalfway)
+
+std::string jobs;   // after how many hours
+bool Work(DateTime since, DateTime now) {
+  const int hours = static_cast<int>((now - since).TotalHours());
+  jobs += ToText(hours) + " ";
+  return hours > 0 && jobs.size() < 10;
+}
+const Registry<BackendJob>::Entry work("testsWork", {TimeSpan::FromHours(1), &Work});
 
 }   // namespace
 
@@ -44,14 +58,15 @@ TEST_F(CloudBackendTest, DocumentsMergeAndOutliveARestart) {
   CloudDocuments* documents = &Service<CloudDocuments>();
   const DateTime date(2026, 10, 20, 10, 0, 0, DateKind::Universal);
   Await(
-      documents->Write({{Kind::Merge, "User", "u", {{"name", "\1dA"}, {"none", nullptr}, {"profile", ValueMap{{"joined", date}, {"avatar", 3}}}}}}));
-  Await(documents->Write({{Kind::Merge, "User", "u", {{"seen", ServerTime()}, {"profile", ValueMap{{"avatar", NoField()}, {"frame", 1.5}}}}}}));
-  Await(documents->Write({{Kind::Update, "User", "u", {{"profile.size", 4}}}}));
-  EXPECT_EQ(ErrorOf(documents->Write({{Kind::Delete, "User", "u", {}}, {Kind::Update, "User", "nobody", {{"a", 1}}}})),
-            "No document to update: User/nobody");
+      documents->Write({{Kind::Merge, "Note", "u", {{"name", "\1dA"}, {"none", nullptr}, {"profile", ValueMap{{"joined", date}, {"avatar", 3}}}}}}));
+  Await(documents->Write({{Kind::Merge, "Note", "u", {{"seen", ServerTime()}, {"profile", ValueMap{{"avatar", NoField()}, {"frame", 1.5}}}}}}));
+  Await(documents->Write({{Kind::Update, "Note", "u", {{"profile.size", 4.0}}}}));
+  for (const char* donor : {"ann", "bob", "ann"}) Await(documents->Write({{Kind::Merge, "Note", "u", {{"donors", Joined{{donor}}}}}}));
+  EXPECT_EQ(ErrorOf(documents->Write({{Kind::Delete, "Note", "u", {}}, {Kind::Update, "Note", "nobody", {{"a", 1}}}})),
+            "No document to update: Note/nobody");
   Restart();
   documents = &Service<CloudDocuments>();
-  const ValueMap fields = Await(documents->Get("User", "u")).fields;
+  const ValueMap fields = Await(documents->Get("Note", "u")).fields;
   ASSERT_TRUE(fields);
   EXPECT_EQ(fields.Get("name").Text(), "\1dA") << "a text that looks like a date stays a text";
   EXPECT_TRUE(fields.Has("none") && fields.Get("none").IsNone());
@@ -59,51 +74,102 @@ TEST_F(CloudBackendTest, DocumentsMergeAndOutliveARestart) {
   EXPECT_EQ(fields.Get("profile")["joined"].Get<DateTime>(), date);
   EXPECT_FALSE(fields.Get("profile").Get<ValueMap>().Has("avatar"));
   EXPECT_EQ(fields.Get("profile")["frame"].Number() + fields.Get("profile")["size"].Number(), 5.5);
-  EXPECT_FALSE(Await(documents->Get("User", "nobody")));
+  EXPECT_TRUE(fields.Get("profile")["size"].Is<int64_t>());
+  EXPECT_EQ(fields.Get("donors").Text(), R"(["ann","bob"])");
+  EXPECT_FALSE(Await(documents->Get("Note", "nobody")));
 }
 
 TEST_F(CloudBackendTest, QueriesFilterOrderAndPage) {
   std::vector<DocumentWrite> writes;
   for (const auto& [id, value] : {std::pair("a", 2), std::pair("b", 1), std::pair("c", 2), std::pair("d", 3), std::pair("e", 10)})
-    writes.push_back({Kind::Set, "Mail", id, {{"uid", value == 3 ? "other" : "me"}, {"createdAt", value}, {"in", ValueMap{{"x", value}}}}});
-  writes.push_back({Kind::Set, "Mail", "f", {{"uid", "me"}}});
+    writes.push_back({Kind::Set, "Note", id, {{"uid", value == 3 ? "other" : "me"}, {"createdAt", value}, {"in", ValueMap{{"x", value}}}}});
+  writes.push_back({Kind::Set, "Note", "f", {{"uid", "me"}}});
   Await(Service<CloudDocuments>().Write(writes));
-  DocumentQuery query{.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .orders = {{"createdAt", true}}, .limit = 2};
+  DocumentQuery query{.collection = "Note", .where = {{"uid", Is::Equal, "me"}}, .orders = {{"createdAt", true}}, .limit = 2};
   EXPECT_EQ(Ids(query), "ec");
   query.after = Await(Service<CloudDocuments>().Find(query)).Last();
   EXPECT_EQ(Ids(query), "ab");
-  EXPECT_EQ(Ids({.collection = "Mail", .where = {{"in.x", Is::AtLeast, 2}, {"in.x", Is::Less, 10}}, .orders = {{"in.x"}, {"uid", true}}}), "cad");
-  EXPECT_EQ(Ids({.collection = "Mail", .where = {{"createdAt", Is::Other, 2}}}), "bde");
-  EXPECT_EQ(Ids({.collection = "Mail", .where = {{"uid' OR 1 = 1 --", Is::Equal, 1}}}), "") << "names from outside never become SQL";
-  EXPECT_EQ(Await(Service<CloudDocuments>().Count({.collection = "Mail", .where = {{"uid", Is::Equal, "me"}}, .limit = 4})), 4);
+  EXPECT_EQ(Ids({.collection = "Note", .where = {{"in.x", Is::AtLeast, 2}, {"in.x", Is::Less, 10}}, .orders = {{"in.x"}, {"uid", true}}}), "cad");
+  EXPECT_EQ(Ids({.collection = "Note", .where = {{"createdAt", Is::Other, 2}}}), "bde");
+  EXPECT_EQ(Ids({.collection = "Note", .where = {{"createdAt", Is::AtMost, 2}}}), "bac") << "by what was compared";
+  EXPECT_EQ(Ids({.collection = "Note", .where = {{"uid' OR 1 = 1 --", Is::Equal, 1}}}), "") << "names from outside never become SQL";
+  EXPECT_EQ(Await(Service<CloudDocuments>().Count({.collection = "Note", .where = {{"uid", Is::Equal, "me"}}, .limit = 4})), 4);
 }
 
 TEST_F(CloudBackendTest, WhatWasReadCanBeReadOffline) {
   auto& documents = Service<CloudDocuments>();
-  Await(documents.Write({{Kind::Set, "Mail", "a", {{"n", 1}}}, {Kind::Set, "Mail", "b", {{"n", 2}}}}));
-  Await(documents.Get("Mail", "a"));
+  Await(documents.Write({{Kind::Set, "Note", "a", {{"n", 1}}}, {Kind::Set, "Note", "b", {{"n", 2}}}}));
+  Await(documents.Get("Note", "a"));
   Device::SetConnected(false);
-  EXPECT_EQ(Await(documents.Get("Mail", "a")).fields.Get("n").Number(), 1);
-  EXPECT_EQ(Ids({.collection = "Mail"}), "a");
-  EXPECT_EQ(ErrorOf(documents.Get("Mail", "b")), "offline");
+  EXPECT_EQ(Await(documents.Get("Note", "a")).fields.Get("n").Number(), 1);
+  EXPECT_EQ(Ids({.collection = "Note"}), "a");
+  EXPECT_EQ(ErrorOf(documents.Get("Note", "b")), "offline");
   documents.SetPersistence(false);
-  EXPECT_EQ(ErrorOf(documents.Get("Mail", "a")), "offline");
+  EXPECT_EQ(ErrorOf(documents.Get("Note", "a")), "offline");
 }
 
-TEST_F(CloudBackendTest, ListenersHearChangesUntilTheyAreLetGo) {
-  int heard = 0, count = 0;
-  auto held =
-      Service<CloudDocuments>().Listen({.collection = "Chat"}, Action<List<Document>>([&](List<Document> all) { heard++, count = all.Count(); }));
-  Frames(2);
-  EXPECT_EQ(heard, 1);
-  Await(Service<CloudDocuments>().Add("Chat", {{"a", 1}}));
-  Await(Service<CloudDocuments>().Add("Mail", {{"a", 1}}));
-  Frames(2);
-  EXPECT_EQ(heard * 10 + count, 21);
+TEST_F(CloudBackendTest, ListenersHearWhatChangedForThem) {
+  std::vector<std::string> heard;   // how many there are, "?" for each whose time isn't known yet
+  const auto listen = [&] {
+    return Service<CloudDocuments>().Listen({.collection = "Talk", .where = {{"to", Is::Equal, "me"}}}, Action<List<Document>>([&](List<Document> all) {
+                                              heard.push_back(ToText(all.Count()));
+                                              for (const Document& document : all)
+                                                if (document.fields.Get("createdAt").IsNone()) heard.back() += "?";
+                                            }));
+  };
+  const auto say = [&](const char* to) { Await(Service<CloudDocuments>().Add("Talk", {{"to", to}, {"createdAt", ServerTime()}})), Run(0.3); };
+  const auto expect = [&](std::vector<std::string> what) { EXPECT_EQ(std::exchange(heard, {}), what); };
+  auto held = listen();
+  expect({});
+  Run(0.3);
+  expect({});   // nobody is signed in
+  Await(Service<FirebaseAuthSdk>().SignInAnonymously());
+  Run(0.3);
+  expect({"0"});
+  say("me");
+  say("you");
+  expect({"1"});
+  Services::SetScript("Documents.Listen Talk", {.calls = 1, .values = {{"pending", true}}});
+  say("me");
+  expect({"2?", "2"});
+  Device::SetConnected(false);
+  DocumentTable::Write({{Kind::Set, "Talk", "x", {{"to", "me"}, {"createdAt", 1}}}});
+  Run(0.5);
+  expect({});
+  Device::SetConnected(true);
+  Run(0.5);
+  expect({"3"});
   held.reset();
-  Await(Service<CloudDocuments>().Add("Chat", {{"a", 1}}));
-  Frames(2);
-  EXPECT_EQ(heard, 2);
+  say("me");
+  expect({});
+}
+
+TEST_F(CloudBackendTest, GamesMeetInOneFile) {
+  const std::string file = Files::Folder() + "/shared.db";
+  setenv("QUINBERRY_BACKEND", file.c_str(), 1);
+  Services::Forget();
+  Await(Service<FirebaseAuthSdk>().SignInAnonymously());
+  int count = -1;
+  const auto held = Service<CloudDocuments>().Listen({.collection = "Talk"}, Action<List<Document>>([&](List<Document> all) { count = all.Count(); }));
+  Run(0.1);
+  EXPECT_EQ(count, 0);
+  SQLite::Database other(file, SQLite::OPEN_READWRITE);   // as the other game has it open
+  other.exec("INSERT INTO documents VALUES('Talk', 'a', '{}')");
+  Run(0.5);
+  EXPECT_EQ(count, 1);
+  unsetenv("QUINBERRY_BACKEND");
+}
+
+TEST_F(CloudBackendTest, JobsCatchUp) {
+  jobs.clear();
+  Service<Backend>().RunJobs();
+  EXPECT_EQ(jobs, "0 ");
+  Run(5);
+  Service<Backend>().RunJobs();
+  Services::SetAhead(TimeSpan::FromHours(30));
+  Service<Backend>().RunJobs();
+  EXPECT_EQ(jobs, "0 30 30 30 ") << "three calls until it was done";
+  Services::SetAhead(TimeSpan());
 }
 
 TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
@@ -149,7 +215,7 @@ TEST_F(CloudBackendTest, LeaderboardsRankByTheirOwnRules) {
   };
   for (int i = 0; i < 6; i++) {   // 10, 20, 30, 30, 40, 50 points
     uids.push_back(Await(accounts.SignInAnonymously()).UserId);
-    Await(Service<CloudDocuments>().Write({{Kind::Set, "User", uids.back(), {{"country", i % 2 ? "DE" : "US"}, {"guild", "t1"}}}}));
+    DocumentTable::Write({{Kind::Set, "User", uids.back(), {{"country", i % 2 ? "DE" : "US"}, {"guild", "t1"}}}});
     if (!i) DocumentTable::Write({{Kind::Set, "UserGuild", "t1", {{"country", "FR"}, {"members", ValueList{ValueMap{{"uid", uids[0]}}}}}}});
     Await(push("levels", i < 3 ? 10 * i + 10 : 10 * i, {{"moreInfo", ValueMap{{"avatar", i}, {"guildID", nullptr}}}}));
     Await(push("levels", 5));

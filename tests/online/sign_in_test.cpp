@@ -20,6 +20,7 @@
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"
 #include "services/backend/backend.h"
+#include "services/documents/write_rule.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -136,6 +137,8 @@ TEST_F(CloudSignInTest, WhatFailsSaysSoOnce) {
   EXPECT_EQ(After([] { UserManager::DeleteAccount(); }), "undeleted ");
   EXPECT_TRUE(LoginManager::IsLoggedIn());
 }
+
+const Registry<WriteRule>::Entry many("Many", {.mayWrite = [](const std::string&, const Document&, const Document&) { return true; }});
 
 TEST_F(CloudSignInTest, BatchesGoInChunks) {
   const auto commit = [&](int count) {

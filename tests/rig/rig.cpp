@@ -9,7 +9,7 @@
 #include "engine/device/window.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
-#include "services/service.h"
+#include "services/backend/backend.h"
 
 namespace fs = std::filesystem;
 
@@ -30,6 +30,7 @@ void Rig::SetUp() {
   Frame::Restart();
   Services::Forget();
   Services::SetAttended(false);
+  Backend::SetHasJobs(false);
   Log::Take();
 }
 

@@ -77,6 +77,15 @@ TEST_F(SceneTest, HiddenObjectsWakeWhenFirstShown) {
   EXPECT_EQ(Told(), "a:off b:off a:end b:end ");
 }
 
+TEST_F(SceneTest, ComponentsMayStartSwitchedOff) {
+  WriteAsset("off.xml", R"(<Teller name="a" enabled="no"><Node name="b" with="Teller" Teller.enabled="no"/></Teller>)");
+  const Ref<Node> made = Clone(Assets::Load<Node>("off"));
+  Frames();
+  EXPECT_EQ(Told(), "a:create b:create ");
+  made->Get<Teller>()->SetEnabled(true);
+  EXPECT_EQ(Told(), "a:on ");
+}
+
 TEST_F(SceneTest, OneFailingHookStopsNoOther) {
   Make("a")->says = "fail";
   Make("b")->says = "b";

@@ -6,6 +6,7 @@
 #include "game/social/social_account_data.h"
 #include "game/social/social_guild_manager.h"
 #include "game/social/ss_setting.h"
+#include "services/documents/document_table.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -68,15 +69,16 @@ TEST_F(SocialAccountTest, TeamFactsComeFromTheLoadedTeam) {
   };
   EXPECT_EQ(Facts(), "||0|7|False|0");
   const auto teams = Node::Make("Teams")->Add<SocialGuildManager>();
-  UserManager::UpdateProfile({{"guild", "owls"}});
+  DocumentTable::Write({{DocumentWrite::Kind::Merge, "User", SocialAccountData::UserID(), {{"guild", "owls"}}}});
+  UserManager::LoadUser([](bool, bool) {});
   Run(0.5);
   EXPECT_EQ(Facts(), "||0|7|True|0");
   teams->GuildInfo =
       New<GuildInfoAdvance>(GuildInfoAdvance{.id = "owls",
                                              .name = "Owls",
-                                             .country = "NG",
                                              .badgeId = "8",
-                                             .members = {{.uid = "a", .level = 30}, {.uid = SocialAccountData::UserID(), .level = 99}}});
+                                             .country = "NG",
+                                             .members = {{.level = 30, .uid = "a"}, {.level = 99, .uid = SocialAccountData::UserID()}}});
   EXPECT_EQ(Facts(), "Owls|NG|2|8|True|30");
 }
 

@@ -31,7 +31,7 @@ constexpr int kPlacesAtATime = 6;
 constexpr double kMemory = 3.5;     // seconds
 constexpr double kCourage = 1.5;    // so many toys may lie in the tray when it takes one without a plan,
 constexpr double kPatience = 4.5;   // and one more for each time that it has looked in vain for so long
-constexpr double kLongest = 1800;
+constexpr double kLongest = 1800, kLongestCover = 60;
 
 const std::string kBox = "943_hiddenbox";
 
@@ -151,11 +151,15 @@ Bot::Game Bot::Play() {
   while (board->IsSpawning() && game.seconds < 60) Player::Frames(), game.seconds += Player::kFrame;
   game.seconds = now = lastTap = 0;
   memory.clear();
+  double uncovered = 0;
   for (; now < kLongest; now += kFramesPerLook * Player::kFrame) {
     if (board->IsComplete()) game.end = PlayEnd::Won;
     if (StateManager::I()->IsPopupShowing("TimeUp")) game.end = StateTimeUp::IsTimeUp ? PlayEnd::TimeUp : PlayEnd::TrayFull;
     if (game.end != PlayEnd::Stuck) break;
     game.secondsLeft = clock->RemainTime();
+    game.covered = Player::Uncover();   // an advertisement, a lesson, an event's news
+    if (game.covered.empty()) uncovered = now;
+    if (now - uncovered > kLongestCover) game.end = PlayEnd::Covered;
     Look();
     game.fullestTray = std::max(game.fullestTray, static_cast<int>(tray.size()));
     const auto choice = Choose();
@@ -164,6 +168,7 @@ Bot::Game Bot::Play() {
     Player::Frames(kFramesPerLook - (tapped ? kFramesOfTap : 0));
   }
   game.seconds = now;
+  if (game.end == PlayEnd::Covered) return game;
   for (int i = 0; i < 600 && !StateManager::I()->AnyShowingPopup(); i++) Player::Frames();   // the level's end comes after the last merge
   return game;
 }

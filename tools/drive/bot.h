@@ -6,7 +6,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/node.h"
 
-ENUM(PlayEnd, Won, TimeUp, TrayFull, Stuck)
+ENUM(PlayEnd, Won, TimeUp, TrayFull, Stuck, Covered)
 
 // Plays a level through touches, like a person: it looks at a few places of the heap at a time, remembers for a moment what it saw there,
 // and taps at most three times a second. It knows the names of what it sees and nothing else, and uses no booster.
@@ -17,6 +17,7 @@ class Bot {
     PlayEnd end = PlayEnd::Stuck;
     double secondsLeft = 0, seconds = 0;
     int fullestTray = 0, taps = 0;
+    std::string covered;   // what lay over the board at the end and could not be closed
   };
 
   explicit Bot(uint64_t seed) : random(seed) {}

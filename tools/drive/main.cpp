@@ -21,14 +21,15 @@ namespace {
 
 constexpr const char* kUsage =
     "drive [--data DIR] [--window] [--seed N] [--open NAME] FILE   plays by a script; - reads standard input\n"
-    "drive --open NAME                                            shows one template alone, in a window\n\n"
+    "drive --open NAME                                            shows one template alone, in a window\n"
+    "drive --cheats                                               plays by hand, with a button for the testers' panel\n\n"
     "Without --data each run begins as a new player. Time is simulated. A script has a step a line, arguments with blanks in double\n"
     "quotes, and # before a comment:\n";
 
 struct Options {
   std::string data, open, file;
   uint64_t seed = 1;
-  bool window = false, help = false;
+  bool window = false, help = false, cheats = false;
 };
 
 Options Read(int argc, char** argv) {
@@ -43,6 +44,8 @@ Options Read(int argc, char** argv) {
       options.data = next();
     else if (word == "--open")
       options.open = next();
+    else if (word == "--cheats")
+      options.cheats = true;
     else if (word == "--window")
       options.window = true;
     else if (word == "--help" || word == "-h")
@@ -69,6 +72,7 @@ void Prepare(const Options& options) {
   LooksRandom().Seed(options.seed);
   Services::SetScript("Consent.UpdateInformation", {.values = {{"status", "Obtained"}}});   // scripts play for somebody who answered long ago
   if (!options.open.empty()) Steps::Open(options.open);
+  if (options.cheats) Steps::OfferCheats();
   if (!options.window) return;
   std::string why;
   if (!Window::Open({.title = "Quinberry"}, why)) throw Steps::Failure("no window: " + why);
@@ -113,7 +117,7 @@ int main(int argc, char** argv) {
   bool worked = false;
   try {
     Options options = Read(argc, argv);
-    if (options.help || (options.file.empty() && options.open.empty())) {
+    if (options.help || (options.file.empty() && options.open.empty() && !options.cheats)) {
       std::printf("%s%s", kUsage, Steps::Help().c_str());
       return options.help ? 0 : 2;
     }

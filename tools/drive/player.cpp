@@ -14,6 +14,7 @@
 #include "engine/render/model_renderer.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
 #include "engine/ui/world_view.h"
@@ -51,6 +52,21 @@ std::string Player::Tap(const std::string& path) {
   if (!hit || !(hit->IsBelow(node) || node->IsBelow(hit))) return "a tap on '" + path + "' reaches " + (hit ? "'" + hit->Path() + "'" : "nothing");
   TapAt(middle);
   return "";
+}
+
+std::string Player::Uncover() {
+  const Ref<Node> hit = Touches::At({static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) * 0.55f});
+  if (!hit) return "";
+  const Ref<Canvas> canvas = hit->TryGetAbove<Canvas>();
+  const Ref<Node> cover = canvas ? canvas->GetNode() : hit;
+  for (const char* name : {"close", "continue", "skip", "claim", "tap"}) {
+    for (const Ref<Button>& button : cover->AllBelow<Button>()) {
+      const Ref<Node> node = button->GetNode();
+      if (!node->IsActive() || !Contains(ToLower(node->Name()), name) || !Tap(node->Path()).empty()) continue;
+      return cover->Path();
+    }
+  }
+  return cover->Path();
 }
 
 namespace {

@@ -18,6 +18,7 @@
 #include "game/app/state_manager.h"
 #include "game/app/toast.h"
 #include "game/board/game_logic_controller.h"
+#include "game/devtools/cheat_editor.h"
 #include "game/levels/local_model_manager.h"
 #include "game/player/game_data.h"
 #include "services/service.h"
@@ -31,6 +32,7 @@ using Words = std::vector<std::string>;
 
 std::vector<LogEntry> logged;
 std::string opened;   // the path of the template that is shown alone
+bool offersCheats = false;
 
 // ---------------------------------------------------------------- reading
 
@@ -152,6 +154,17 @@ void Restart(const Words&) {
   Steps::Start();
 }
 
+void Cheat(const Words& words) {
+  std::vector<std::string> labels;
+  for (const CheatEditor::Cheat& cheat : CheatEditor::All()) {
+    labels.push_back(cheat.label);
+    if (cheat.label != words[1]) continue;
+    if (cheat.run) cheat.run();
+    return;
+  }
+  throw Failure("the panel has no button '" + words[1] + "'" + DidYouMean(words[1], labels));
+}
+
 // ---------------------------------------------------------------- playing by itself
 
 int LevelNumber(const std::string& text) {
@@ -169,7 +182,11 @@ void PourLevel(const Words& words) {
 void PlayLevel(const Words& words) {
   const int level = words.size() > 1 ? LevelNumber(words[1]) : GameData::GetCurrentLevel() + 1;
   if (words.size() > 1) Bot::Begin(level);
+  const auto hasBegun = [] { return StateManager::I()->CurrentStateName() == "Game" && !GameLogicController::I()->IsComplete(); };
+  for (int i = 0; i < 600 && !hasBegun(); i++) Player::Frames();   // the last one's end still shows
+  if (!hasBegun()) throw Failure("no level is in play: press PLAY or NEXT first");
   const Bot::Game game = Bot(static_cast<uint64_t>(GameRandom().Range(0, 1 << 30))).Play();
+  if (game.end == PlayEnd::Covered) throw Failure("'" + game.covered + "' covers the board, and nothing closes it");
   std::printf("level %d: %s after %.0f s and %d taps, %.0f s left, at most %d in the tray\n", level, ToText(game.end).c_str(), game.seconds,
               game.taps, game.secondsLeft, game.fullestTray);
 }
@@ -260,6 +277,8 @@ constexpr Step kSteps[] = {
     {"link", "ADDRESS", "a link into the game: link quinberry://open?event_offer", [](const Words& w) { Links::Came().Raise(w[1]); }},
     {"popup", "NAME [PARAMETER]", "opens a popup over the current screen: popup FeatureNotification level_chest",
      [](const Words& w) { StateManager::I()->LoadPopup(w[1], w.size() > 2 ? Value(w[2]) : Value()); }},
+    {"cheat", "LABEL", "what that button of the testers' panel does: cheat \"Add 100 coin\"", Cheat},
+    {"cheats", "", "opens the panel: its buttons are CheatPanel/Panel/View/Content/Button LABEL", [](const Words&) { CheatEditor::Open(); }},
     {"toast", "TEXT", "says something in passing",
      [](const Words& w) { Expect(Toast::Instance() ? "" : "there is no toast"), Toast::Instance()->ShowToast(w[1]); }},
     {"screen", "WIDTH HEIGHT [DENSITY]", "another phone, or a tablet with so many dots an inch",
@@ -325,7 +344,10 @@ std::string Steps::Help() {
 
 void Steps::Open(const std::string& name) { opened = Template(name); }
 
+void Steps::OfferCheats() { offersCheats = true; }
+
 void Steps::Start() {
+  if (offersCheats) Clone(Assets::Load<Node>("DevTools/CheatPanelOpener"));
   if (opened.empty()) return Scene::Load(0);
   const Ref<Node> original = Assets::Load<Node>(opened);
   if (!original) throw Failure(opened + " is no template");

@@ -17,6 +17,7 @@ std::string Help();
 
 void Start();                                 // scene 0, or what Open chose
 void Open(const std::string& templateName);   // "TimeUp" or a whole path; shown alone from the next Start on
+void OfferCheats();                           // a button over all screens opens the testers' panel
 void CollectLog();                            // errors go to the reader at once, all of it to the step `log`
 
 }   // namespace Steps

@@ -54,23 +54,21 @@ void FloatingReward::OnEnable() { StartRoutine(PlayAnimation()); }
 Routine FloatingReward::PlayAnimation() {
   co_await NextFrame();
   _useLocalPosition ? GetNode()->SetLocalPosition(_showPosition) : GetNode()->SetPosition(_showPosition);
-  const std::vector<Ref<Graphic>> visible = {_imageIcon, loopIcon, doubleCollectIcon, _textQuantity};
-  for (const Ref<Graphic>& graphic : visible) graphic->SetAlpha(1);
   AudioSystem::playEffect("Collect Item 2", 0.35f);
-  co_await tween::Scale(this, _maximumScaleValue * 0.9f, 0.3f).Ease(Ease::OutBack);
-  co_await UnscaledSeconds(0.3);
-
-  tween::MoveLocalAlong(this, tween::Axis::Y, GetNode()->LocalPosition().y + 200, 1.2f).Ease(Ease::InQuad).Delay(_bonus == 1 ? 0 : 0.2f);
-  if (_bonus != 1) co_await Pulse();
-  Tween fade;
-  for (const Ref<Graphic>& graphic : visible) fade = tween::Fade(graphic, 0, 1.2f).Ease(Ease::InQuad);
-  co_await fade;
+  co_await RiseAndFade(this, {_imageIcon, loopIcon, doubleCollectIcon, _textQuantity}, _maximumScaleValue, _bonus,
+                       [this] { ShowQuantity(_quantity * _bonus); });
   if (const Action<> complete = std::exchange(OnAnimationComplete, nullptr)) complete();
   SetActive(false);
 }
 
-Tween FloatingReward::Pulse() {
-  return tween::Scale(this, _maximumScaleValue * 1.2f, 0.12f).Ease(Ease::Linear).Loops(2, LoopKind::Yoyo).OnLoop([this] {
-    ShowQuantity(_quantity * _bonus);
-  });
+Routine RiseAndFade(Ref<Component> item, std::vector<Ref<Graphic>> visible, Vec3 scale, int bonus, Action<> showBonus) {
+  for (const Ref<Graphic>& graphic : visible) graphic->SetAlpha(1);
+  co_await tween::Scale(item, scale * 0.9f, 0.3f).Ease(Ease::OutBack);
+  co_await UnscaledSeconds(0.3);
+  tween::MoveLocalAlong(item, tween::Axis::Y, item->GetNode()->LocalPosition().y + 200, 1.2f).Ease(Ease::InQuad).Delay(bonus == 1 ? 0 : 0.2f);
+  if (bonus != 1)
+    co_await tween::Scale(item, scale * 1.2f, 0.12f).Ease(Ease::Linear).Loops(2, LoopKind::Yoyo).OnLoop([showBonus] { showBonus(); });
+  Tween fade;
+  for (const Ref<Graphic>& graphic : visible) fade = tween::Fade(graphic, 0, 1.2f).Ease(Ease::InQuad);
+  co_await fade;
 }

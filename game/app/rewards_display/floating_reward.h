@@ -9,6 +9,9 @@ namespace DailyReward {
 struct RewardData;
 }
 
+// How a gained reward shows: it pops up where it is, rises and fades. With a bonus it pulses in between, and `showBonus` changes its text.
+Routine RiseAndFade(Ref<Component> item, std::vector<Ref<Graphic>> visible, Vec3 scale, int bonus, Action<> showBonus);
+
 // One reward that pops up, rises and fades: its icon and how much of it. It plays whenever it is switched on, and then goes off.
 class FloatingReward : public Component {
   COMPONENT(FloatingReward, Component)
@@ -24,7 +27,6 @@ class FloatingReward : public Component {
 
  private:
   Routine PlayAnimation();
-  Tween Pulse();
   void ShowQuantity(int quantity);
 
   Ref<Image> _imageIcon;

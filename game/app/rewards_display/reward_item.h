@@ -17,6 +17,7 @@ class RewardItem : public Component {
   void SetUI(const Shared<Sprite>& sprite, int rewardQuantity, const std::string& rewardAbbreviationName, const std::string& rewardName);
 
   Ref<Node> RectTransform() const { return GetNode(); }
+  Ref<Image> Icon() const { return _imageIcon; }
   Ref<Text> TextQuantity() const { return _textQuantity; }
   bool IsRewardCoin() const { return _rewardCoin; }
   static std::string GetFormatTime(int minutes);

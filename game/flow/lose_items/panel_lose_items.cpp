@@ -33,7 +33,7 @@ bool PanelLoseItems::HasCollectedStars() {
 }
 bool PanelLoseItems::HasCollectedWeeklyChallengeObject() {
   const Ref<WeeklyCollectUI> counter = WeeklyCollectUI::I();
-  return counter && counter->collected > 0;
+  return counter && counter->Collected() > 0;
 }
 bool PanelLoseItems::MeetUFOLevelRequired() { return LostLevel() >= FirebaseRemoteConfigMgr::levelShowUFO; }
 bool PanelLoseItems::HasUFO() { return MeetUFOLevelRequired() && VormelLibs::UFO::UFOData::GetUFOLevel() > 0; }

@@ -1,35 +1,29 @@
 #pragma once
 
-#include "game/app/home_buttons/item_animation.h"
+#include "game/levels/difficulty/won_item_animation.h"
 
 namespace Chest {
 
 class ButtonChest;
 
 // Keys and stars fly into their chests when the player comes home from a won level.
-class ChestItemAnimation : public CoreLogic::ItemAnimation {
-  COMPONENT(ChestItemAnimation, CoreLogic::ItemAnimation)
+class ChestItemAnimation : public WonItemAnimation {
+  COMPONENT(ChestItemAnimation, WonItemAnimation)
 
  public:
-  void SetButtonChest(Ref<ButtonChest> button);
-  void PlayItemAnimation() override;
-  void SpawnItems() override;
-  void SpawnItem(Ref<Node> target, int index) override;
-  int GetValue() override { return itemToAdd; }
+  void SetButtonChest(Ref<ButtonChest> button) { _buttonChest = button; }
   void PlayTestFunction() override;
   void PlaySoundAppear() override;
-  void PlaySoundHit() override;
   bool WillPlayAnimationIncreaseValue() override;
   int GetMultiplyValue() override;
-  Routine RoutineItemAnimation(Ref<Node> item, Ref<Node> target, int index) override;
-
-  void PlayAnimationText();
   void UpdateText();
-  void SpawnTagMiniUI(Vec3 position, Action<> callback);
+
+ protected:
+  Ref<Node> Target() const override;
+  void Landed(int index) override;
+  void NothingToFly() override { UpdateText(); }
 
  private:
-  void Land(const Ref<Node>& item, int index);
-
   Ref<ButtonChest> _buttonChest;
 };
 

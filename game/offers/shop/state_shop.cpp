@@ -200,7 +200,7 @@ void StateShop::Show(const std::string& package) {
     }
     if (package == "WeeklyOffer") {
       const auto challenge = WeeklyChallengeManager::I();
-      isShown = challenge && GameData::GetCurrentLevel() + 1 >= challenge->startOfferLevel && challenge->IsInWeeklyChallenge();
+      isShown = challenge && GameData::GetCurrentLevel() + 1 >= challenge->StartOfferLevel() && challenge->IsInWeeklyChallenge();
     }
   }
   if (!section) return;   // of a feature that isn't there yet
@@ -378,8 +378,8 @@ void StateShop::AfterBoughSpecialPack() {
     }
     shop->AfterRemoveAds();
   }
-  tween::Call(1.5f, [] {
+  tween::Call(1.5f, [sold = StateManager::I()->TopPopup()] {   // days without ads come without a popup, too: then none closes
     CheckHomeButtons();
-    StateManager::I()->ExitPopUp();
+    if (StateManager::I()->IsTopPopup(sold)) StateManager::I()->ExitPopUp();
   });
 }

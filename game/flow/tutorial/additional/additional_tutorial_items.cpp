@@ -23,7 +23,7 @@ bool HasMissionPass() {
 }
 bool HasWeeklyChallenge() {
   const auto challenge = WeeklyChallengeManager::Instance();
-  return challenge && challenge->IsInWeeklyChallenge() && GameData::GetCurrentLevel() + 1 >= challenge->startLevel;
+  return challenge && challenge->IsInWeeklyChallenge() && GameData::GetCurrentLevel() + 1 >= challenge->StartLevel();
 }
 bool HasMagicCauldron() {
   using KVTGameEvent::MagicCauldron::MagicCauldronGameEvent;

@@ -1,0 +1,11 @@
+#include "game/flow/constant.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
+#include "game/online/cloud_part.h"
+
+static Ref<MissionPassManager> ClassicPass() { return MissionPassMainController::I()->GetManager(Constant::KeyMissionPass); }
+
+static std::string Push() { return ClassicPass() ? ClassicPass()->UserProgressData() : ""; }
+static void Pull(const std::string& state) {
+  if (const auto pass = ClassicPass()) pass->CheckMissionPassData(state);
+}
+static const Registry<CloudPart>::Entry kCloud("missionPassData", {.Push = &Push, .Pull = &Pull});

@@ -1,0 +1,101 @@
+#include "game/core/connectivity_manager.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
+#include "game/levels/level_rule.h"
+#include "game/levels/object_loader.h"
+#include "game/meta/weekly_challenge/booster_data.h"
+#include "game/meta/weekly_challenge/home/home_reward_animator.h"
+#include "game/meta/weekly_challenge/minute_booster_data.h"
+#include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
+#include "game/meta/weekly_challenge/weekly_collect_ui.h"
+#include "game/player/game_data.h"
+
+using Host = WeeklyChallengeActionImplement;
+
+static const Registry<LevelRule>::Entry kLevels("weekly challenge", {.OnStart =
+                                                                         [] {
+                                                                           if (const auto challenge = WeeklyChallengeManager::I())
+                                                                             challenge->OnStartLevel();
+                                                                         },
+                                                                     .OnWon =
+                                                                         [](const LevelRule::Won&) {
+                                                                           if (const auto challenge = WeeklyChallengeManager::I())
+                                                                             challenge->OnCompleteLevel();
+                                                                         }});
+
+// ---------------------------------------------------------------- what lies on the board
+
+bool WeeklyChallengeManager::CanSpawnWeeklyObject() const {
+  return DuringChallenge() && !IsComplete() && ConnectivityManager::IsConnected() && (*Host::GetCurrentLevel)() + 1 >= startLevel && _doneCheck;
+}
+
+// The first level of the challenge fills the first checkpoint. Whoever tries a level again finds as many as before.
+int WeeklyChallengeManager::GetObjectCountToSpawn() {
+  const int level = (*Host::GetCurrentLevel)();
+  int count = 0;
+  if (level + 1 == startLevel) {
+    const auto first = checkPointManager->GetFirstCheckPoint();
+    count = first ? first->TargetValue() : 3;
+  } else {
+    const auto [known, ofLevel] = WeeklyProgressManager::GetTempObject();
+    if (ofLevel == level) return std::max(0, known);
+    count = GameRandom().Range(1, 6);
+  }
+  WeeklyProgressManager::SetTempObject(count, level);
+  return count;
+}
+
+Ref<Node> WeeklyChallengeManager::GetCurrentWeeklyObject() const {
+  const ThemeData* theme = LoadedTheme();
+  if (!theme) return nullptr;
+  for (const auto& record : ObjectLoader::WeeklyChallengePack)
+    if (record->ID == theme->WeeklyChallengeObject) return ObjectLoader::LoadSceneObjectTemplate(record);
+  return nullptr;
+}
+
+// ---------------------------------------------------------------- what was collected
+
+void WeeklyChallengeManager::OnStartLevel() {
+  _tempCollected = 0;
+  Host::SetWillLoseObjectIcon->Raise(GetWillLoseObjectIcon());
+  if (const auto counter = WeeklyCollectUI::I()) {
+    counter->ResetCollect();
+    counter->InitUI(GetGameplayObjectIcon());
+    counter->UpdateUI();
+  }
+  Host::NotifyWillLoseObject->Raise(0);
+}
+
+void WeeklyChallengeManager::SetCollected(int amount) {
+  _tempCollected = std::max(0, amount);
+  Host::NotifyWillLoseObject->Raise(_tempCollected);
+}
+void WeeklyChallengeManager::UpdateLoseObjectIcon() {
+  Host::SetWillLoseObjectIcon->Raise(GetWillLoseObjectIcon());
+  Host::NotifyWillLoseObject->Raise(_tempCollected);
+}
+
+void WeeklyChallengeManager::OnCompleteLevel() {
+  const int number = GameData::GetCurrentLevel() + 1;
+  const int multiplier = LevelDifficultyRewardUtils::WillShowTagAtLevel(number) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(number) : 1;
+  IncreaseProgress(multiplier * _tempCollected);
+  WeeklyProgressManager::SetTempObject(0, (*Host::GetCurrentLevel)());
+  SetCollected(0);
+}
+
+void WeeklyChallengeManager::IncreaseProgress(int amount) {
+  const auto progress = *WeeklyProgressManager::Instance;
+  if (amount <= 0 || !_isValid || !progress) return;
+  const auto before = checkPointManager->CurrentCheckPoint;
+  if (!checkPointManager->IsCompleteAll()) {
+    progress->SetTempCollectedCount(progress->TempCollectedCount() + amount);
+    const bool isDouble = MinuteBoosterData::IsBoosterMinute(BoosterName::RewardTypeDoubleCollect);
+    if (homeRewardAnimator) homeRewardAnimator->InitData(progress->TempCollectedCount(), isDouble);
+    checkPointManager->IncreaseProgress(isDouble ? amount * 2 : amount);
+    checkPointManager->UpdateCurrentCheckPoint();
+    SaveProgress();
+  }
+  const auto now = checkPointManager->CurrentCheckPoint;
+  const Action<int>& report = *Host::OnTrackEventNewCheckpointProgress;
+  if (report && before && now && now != before) report(now->Index + 1);
+}

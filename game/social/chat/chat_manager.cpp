@@ -1,0 +1,3 @@
+#include "game/social/chat/chat_manager.h"
+
+DESCRIBE(ChatManager)

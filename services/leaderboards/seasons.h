@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+
+// Seasons begin at midnight on the first day of a month or a quarter, by the clock of the boards: eight hours behind universal time.
+namespace Seasons {
+
+DateTime BeginOf(const std::string& lifeCycle, DateTime moment);   // universal, of the season that runs at that moment
+
+}   // namespace Seasons

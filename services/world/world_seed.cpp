@@ -1,0 +1,249 @@
+#include <SQLiteCpp/SQLiteCpp.h>
+
+#include "engine/base/codec.h"
+#include "engine/base/random.h"
+#include "services/backend/backend.h"
+#include "services/documents/document_table.h"
+#include "services/leaderboards/seasons.h"
+#include "services/teams/teams.h"
+#include "services/world/world.h"
+#include "services/world/world_names.h"
+
+namespace {
+
+using Kind = DocumentWrite::Kind;
+
+constexpr int kTeams = 2000, kPeople = 10'000, kTeamsAtOnce = 10, kLonersAtOnce = 40, kBadges = 20, kClosedSeasons = 3;
+
+// ---------------------------------------------------------------- boards
+
+ValueMap Gift(int from, int to, std::initializer_list<std::pair<const char*, int>> gifts) {
+  const ValueList list;
+  for (const auto& [name, count] : gifts) list.Add(ValueMap{{"nameGift", name}, {"countGift", count}});
+  return {{"minRank", from}, {"maxRank", to}, {"gifts", list}};
+}
+
+void MakeBoards() {
+  const ValueMap season{{"lifeCycle", "monthly"},
+                        {"historyTopCount", 50},
+                        {"giftConfig", ValueList{Gift(0, 0, {{"coin", 3000}, {"hint", 5}, {"magnet", 5}}), Gift(1, 2, {{"coin", 1500}, {"hint", 3}, {"magnet", 3}}),
+                                                 Gift(3, 9, {{"coin", 500}, {"hint", 2}}), Gift(10, 99, {{"coin", 100}})}}};
+  const auto board = [](const char* id, const char* name, const char* aggregation, const char* type) {
+    return DocumentWrite{Kind::Merge, "Leaderboard", id, {{"name", name}, {"aggregation", aggregation}, {"sorting", "desc"}, {"topItemsLimit", 100}, {"type", type}}};
+  };
+  DocumentTable::Write({board(World::kPlayers, "Players", "maximum", "default"), board(World::kTeams, "Teams", "last", "default"),
+                        board(World::kSeason, "Season", "sum", "seasonal"),
+                        {Kind::Merge, "Leaderboard", World::kSeason, {{"seasonal", season}, {"onProcessing", false}}}});
+}
+
+void Score(const char* board, const std::string& owner, int value, const std::string& country, const ValueMap& fields) {
+  static constexpr const char* kPut = "INSERT OR REPLACE INTO scores(board, owner, value, country, fields) VALUES(?, ?, ?, ?, ?)";
+  SQLite::Statement put(Service<Backend>().Data(), kPut);
+  put.bind(1, board);
+  put.bind(2, owner);
+  put.bind(3, value);
+  put.bind(4, country);
+  put.bind(5, Json::Write(fields));
+  put.exec();
+}
+
+// ---------------------------------------------------------------- people
+
+struct Person {
+  std::string uid, name, country, face, frame;
+  int level = 1;
+};
+
+struct Maker {
+  Random random;
+  std::vector<std::pair<std::string, std::string>> people;
+  size_t next = 0;
+
+  Person One() {
+    const auto& [name, country] = people[next++ % people.size()];
+    // Half of them live where most players do, so that their boards are lively.
+    static constexpr std::array kBigOnes = {"US", "GB", "DE", "FR", "BR", "JP", "IN", "ID", "MX", "ES", "IT", "CA", "VN", "PL", "TR", "AU"};
+    const std::string home = random.Range(0, 2) ? kBigOnes[static_cast<size_t>(random.Range(0, int(kBigOnes.size())))] : country;
+    return {ToHex(RandomBytes(14)),
+            std::string(Trim(name)),
+            home,
+            World::kFaces[static_cast<size_t>(random.Range(0, int(World::kFaces.size())))],
+            World::kFrames[static_cast<size_t>(random.Range(0, int(World::kFrames.size())))],
+            3 + static_cast<int>(26 / std::sqrt(1.0001 - random.Range(0.0f, 0.9999f)))};   // many begin, few stand above a thousand
+  }
+};
+
+// A season that has run for some days finds many who played in it.
+void FillSeason() {
+  SQLite::Database& data = Service<Backend>().Data();
+  SQLite::Statement count(data, "SELECT count(*) FROM (SELECT 1 FROM scores WHERE board = ? LIMIT 300)");
+  count.bind(1, World::kSeason);
+  if (!count.executeStep() || count.getColumn(0).getInt() >= 300) return;
+  const double run = (Services::Now() - Seasons::BeginOf("monthly", Services::Now())).TotalDays();
+  SQLite::Statement fill(data,
+                         "INSERT OR IGNORE INTO scores(board, owner, value, country, fields) SELECT ?1, owner, "
+                         "1 + abs(random()) % ?2 * (abs(random()) % 100) / 100, country, fields "
+                         "FROM scores WHERE board = ?3 AND abs(random()) % 6 = 0 AND owner NOT IN (SELECT uid FROM accounts)");
+  fill.bind(1, World::kSeason);
+  fill.bind(2, 3 + static_cast<int>(run * 12));
+  fill.bind(3, World::kPlayers);
+  fill.exec();
+}
+
+Static<Maker> making;   // only a help: its people are asked for again after a start
+
+void Enter(const Person& person, const std::string& team, const std::string& teamName, const std::string& badge, Random& random) {
+  const DateTime joined = Services::Now().AddDays(-random.Range(10, 900));
+  const ValueMap user{{"firebaseUserId", person.uid},
+                      {"displayName", person.name},
+                      {"country", person.country},
+                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined}}},
+                      {"gameData", ValueMap{{"level", person.level - 1}}}};
+  if (!team.empty()) user.Set("guild", team);
+  DocumentTable::Write({{Kind::Set, "User", person.uid, user}});
+  const Value none;
+  const ValueMap more{{"avatar", person.face},
+                      {"frame", person.frame},
+                      {"guildID", team.empty() ? none : Value(team)},
+                      {"guildName", team.empty() ? none : Value(teamName)},
+                      {"guildBadgeID", badge},
+                      {"displayName", person.name}};
+  Score(World::kPlayers, person.uid, person.level, person.country, {{"moreInfo", more}});
+}
+
+void MakeTeam(int number, Maker& maker) {
+  Random& random = maker.random;
+  const auto words = static_cast<int>(World::kFirstWords.size());
+  const std::string id = ToHex(RandomBytes(10)), badge = ToText(random.Range(0, kBadges)),
+                    name = std::string(World::kFirstWords[static_cast<size_t>(number % words)]) + " " +
+                           World::kLastWords[static_cast<size_t>((number / words + number * 7) % words)];
+  const int size = std::clamp(static_cast<int>(1.2 / std::pow(1.001 - random.Range(0.0f, 1.0f), 0.8)), 1, Teams::kMostMembers);
+  const ValueList members;
+  int64_t levels = 0;
+  std::string country;
+  for (int i = 0; i < size; i++) {
+    const Person person = maker.One();
+    if (i == 0) country = person.country;
+    levels += person.level;
+    members.Add(ValueMap{{"uid", person.uid},
+                         {"role", i == 0 ? "admin" : "member"},
+                         {"joinedAt", Services::Now().AddDays(i - 200)},
+                         {"name", person.name},
+                         {"help", random.Range(0, 9)},
+                         {"helpAt", Services::Now().AddHours(-random.Range(1, 90)).UnixSeconds()},
+                         {"level", person.level},
+                         {"moreInfo", ValueMap{{"avatar", person.face}, {"frame", person.frame}}}});
+    Enter(person, id, name, badge, random);
+  }
+  DocumentTable::Write({{Kind::Set,
+                         "UserGuild",
+                         id,
+                         {{"name", name},
+                          {"description", World::kMottos[static_cast<size_t>(random.Range(0, int(World::kMottos.size())))]},
+                          {"levelRequire", ToText(21 + (random.Range(0, 3) ? 0 : random.Range(0, 6) * 5))},
+                          {"badgeId", badge},
+                          {"isPublic", true},
+                          {"country", country},
+                          {"members", members},
+                          {"privateData", ValueMap{{"memberCount", size}}}}}});
+  Score(World::kTeams, id, static_cast<int>(levels), country, {{"countMember", size}, {"isGuild", true}, {"badgeId", badge}, {"displayName", name}});
+}
+
+// Seasons that were over before this backend began.
+void MakeHistory(Maker& maker) {
+  FillSeason();
+  const Value seasonal = DocumentTable::Get("Leaderboard", World::kSeason).fields.Get("seasonal");
+  DateTime end = Seasons::BeginOf("monthly", Services::Now());
+  for (int i = 0; i < kClosedSeasons; i++) {
+    const DateTime begin = Seasons::BeginOf("monthly", end.AddDays(-3));
+    const std::string id = ToHex(RandomBytes(10));
+    std::vector<DocumentWrite> writes = {{Kind::Set,
+                                          "LeaderboardHistory",
+                                          id,
+                                          {{"leaderboardId", World::kSeason}, {"type", "seasonal"}, {"seasonal", seasonal}, {"startTime", begin}, {"endTime", end}, {"ttl", end.AddYears(1)}}}};
+    SQLite::Statement rows(Service<Backend>().Data(), "SELECT owner, country, fields FROM scores WHERE board = ? ORDER BY owner LIMIT 50 OFFSET ?");
+    rows.bind(1, World::kSeason);
+    rows.bind(2, i * 50);
+    for (int value = maker.random.Range(300, 420); rows.executeStep(); value -= maker.random.Range(1, 8)) {
+      const ValueMap entry = Json::Parse(rows.getColumn(2).getString()).Get<ValueMap>();
+      entry.Set("uid", rows.getColumn(0).getString());
+      entry.Set("filterValue", rows.getColumn(1).getString());
+      entry.Set("value", std::max(value, 1));
+      writes.push_back({Kind::Set, "LeaderboardHistory/" + id + "/TopItems", rows.getColumn(0), entry});
+    }
+    DocumentTable::Write(writes);
+    end = begin;
+  }
+}
+
+// How far it has come stands in a document of its own, so an app that ends meanwhile goes on at its next start.
+bool Seed(DateTime, DateTime) {
+  const Document made = DocumentTable::Get("World", "seed");
+  const int done = made ? made.fields.Get("teams").Whole() : 0;
+  int people = made ? made.fields.Get("people").Whole() : 0;
+  if (people >= kPeople) return false;
+  if (!made) MakeBoards();
+  Maker& maker = making.Get();
+  if (maker.people.empty()) {
+    const WorldRoster* roster = Registry<WorldRoster>::Find("people");
+    if (roster) maker.people = roster->people(kPeople);
+    if (maker.people.empty()) return false;
+    maker.random.Seed(static_cast<uint64_t>(Services::Now().Ticks()));
+  }
+  maker.next = static_cast<size_t>(people);
+  int teams = done;
+  if (teams < kTeams) {
+    for (int i = 0; i < kTeamsAtOnce; i++) MakeTeam(teams++, maker);
+  } else {
+    for (int i = 0; i < kLonersAtOnce; i++) Enter(maker.One(), "", "", "", maker.random);
+  }
+  people = static_cast<int>(maker.next);
+  if (people >= kPeople) MakeHistory(maker);
+  DocumentTable::Write({{Kind::Set, "World", "seed", {{"teams", teams}, {"people", people}}}});
+  return people < kPeople;
+}
+const Registry<BackendJob>::Entry seed("aWorld", {TimeSpan::FromMinutes(10), &Seed});   // first of all
+
+// ---------------------------------------------------------------- life
+
+// Somebody wins a level every few seconds, and his team has it on its board.
+void Climb(const std::string& player, int levels) {
+  const Document user = DocumentTable::Get("User", player);
+  if (!user) return;
+  const int level = user.fields.Get("profile")["level"].Whole() + levels;
+  DocumentTable::Write({{Kind::Merge, "User", player, {{"profile", ValueMap{{"level", level}}}, {"gameData", ValueMap{{"level", level - 1}}}}}});
+  const auto add = [](const char* board, const std::string& owner, int value) {
+    SQLite::Statement change(Service<Backend>().Data(), "UPDATE scores SET value = value + ? WHERE board = ? AND owner = ?");
+    change.bind(1, value);
+    change.bind(2, board);
+    change.bind(3, owner);
+    change.exec();
+  };
+  add(World::kPlayers, player, levels);
+  add(World::kSeason, player, levels);
+  const std::string team = user.fields.Get("guild").Text();
+  const Document document = DocumentTable::Get("UserGuild", team);
+  const int at = Teams::MemberAt(document, player);
+  if (at < 0) return;
+  const ValueList members = document.fields.Get("members").Get<ValueList>();
+  members[at].Get<ValueMap>().Set("level", level);
+  DocumentTable::Write({{Kind::Update, "UserGuild", team, {{"members", members}}}});
+  add(World::kTeams, team, levels);
+}
+
+bool Live(DateTime since, DateTime now) {
+  FillSeason();
+  constexpr double kMostMinutes = 60;   // a long pause isn't made up for player by player
+  const double minutes = std::min((now - since).TotalSeconds() / 60, kMostMinutes);
+  SQLite::Statement one(Service<Backend>().Data(), "SELECT owner FROM scores WHERE board = ? AND owner > ? AND owner NOT IN (SELECT uid FROM accounts) ORDER BY owner LIMIT 1");
+  for (int i = static_cast<int>(std::ceil(minutes * 4)); i > 0; i--) {
+    one.reset();
+    one.bind(1, World::kPlayers);
+    one.bind(2, ToHex(RandomBytes(4)));
+    if (one.executeStep()) Climb(one.getColumn(0).getString(), 1 + static_cast<int>(static_cast<unsigned char>(RandomBytes(1)[0])) % 3);
+  }
+  return false;
+}
+const Registry<BackendJob>::Entry life("life", {TimeSpan::FromSeconds(20), &Live});
+
+}   // namespace

@@ -1,0 +1,49 @@
+#include "engine/device/store.h"
+#include "game/devtools/cheat_editor.h"
+#include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
+#include "tests/board/board_rig.h"
+
+class CheatsTest : public BoardRig {
+ protected:
+  static void Press(const std::string& label) {
+    for (const CheatEditor::Cheat& cheat : CheatEditor::All())
+      if (cheat.label == label) return cheat.run();
+    FAIL() << "no button " << label;
+  }
+};
+
+TEST_F(CheatsTest, ThePanelHasItsButtonsInTheirOrderAndTheyAct) {
+  StartGame(12);
+  CheatEditor::Open();
+  Run(0.2);
+  const auto buttons = Scene::TryFind("CheatPanel(Clone)/Panel/View/Content")->Children();
+  ASSERT_EQ(buttons.size(), 75u);
+  for (const auto& [at, label] : std::map<size_t, std::string>{{1, "Delete UFO Tutorial"}, {2, "Add 1 Hint to board"}, {12, "Add 1 ExtraTime3 to board"}, {22, "Add 1 Freeze"},
+                                                              {38, "Add 100 coin"}, {45, "Add 1 min Magnet"}, {55, "Set Freeze count to 0"}, {62, "Cheat old version"}, {75, "Show Ads Monitor"}})
+    EXPECT_EQ(buttons[at - 1]->Name(), "Button " + label);
+  const int coins = GameData::GetCoin();
+  Tap("CheatPanel(Clone)/Panel/View/Content/Button Add 100 coin");
+  EXPECT_EQ(GameData::GetCoin(), coins + 100);
+}
+
+TEST_F(CheatsTest, WhatTheyChangeIsWhatTheGameReads) {
+  StartGame(2);
+  Press("Decrease 1 level");
+  Press("Decrease 1 level");
+  EXPECT_EQ(GameData::GetCurrentLevel(), 1) << "never below";
+
+  Store::Delete("DailyRewardFirstDayClaim");
+  Press("Cheat 10 Daily Gift");
+  EXPECT_FALSE(Store::Has("DailyRewardLastTimeClaim")) << "there is no calendar to move";
+  Store::SetText("DailyRewardFirstDayClaim", DateTime(2026, 10, 20).ToBinaryText());
+  Press("Cheat 10 Daily Gift");
+  EXPECT_EQ(DateTime::FromBinaryText(Store::GetText("DailyRewardFirstDayClaim")), DateTime(2026, 10, 10));
+
+  Press("Cheat old version");
+  EXPECT_FALSE(Store::Has("coin"));
+  EXPECT_EQ(Store::GetInt("level"), 95);
+  EXPECT_EQ(Store::GetInt("diamond"), 125);
+  EXPECT_EQ(Store::GetText("QBX_App_Version"), "3.19.1");
+  EXPECT_EQ(Store::GetInt("CHANGE_COIN_VALUE", 1), 0);
+}
