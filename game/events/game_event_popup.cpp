@@ -126,7 +126,28 @@ Routine GameEventPopupManager::WaitUntilReadyToDestroy(Ref<GameEventPopup> popup
 
 // ---------------------------------------------------------------- for the scene
 
-void CustomGameEventPopupLoader::LoadPopup(const std::string& popupName) { StateManager::I()->LoadPopup(popupName); }
-void CustomGameEventPopupLoader::ExitPopup() { StateManager::I()->ExitPopUp(); }
+void CustomGameEventPopupLoader::LoadPopup(const std::string& popupName) {
+  _popup = popupName;
+  _isWanted = true;
+  if (!_isClosing) StateManager::I()->LoadPopup(popupName);
+}
+void CustomGameEventPopupLoader::ExitPopup() {
+  _isWanted = false;
+  if (!_closing) _closing = StartRoutine(Close());
+}
+
+Routine CustomGameEventPopupLoader::Close() {
+  const Ref<StateManager> navigator = StateManager::I();
+  co_await NextFrame();
+  co_await Until([this, navigator] {
+    return _isWanted || !navigator->IsPopupShowing(_popup) || (!navigator->IsBusy() && navigator->IsTopPopup(navigator->FindPopupByName(_popup)));
+  });
+  if (_isWanted || !navigator->IsPopupShowing(_popup)) co_return;
+  _isClosing = true;
+  navigator->ExitPopUp();
+  co_await While([this, navigator] { return navigator->IsPopupShowing(_popup); });
+  _isClosing = false;
+  if (_isWanted) navigator->LoadPopup(_popup);
+}
 
 }   // namespace KVTGameEvent

@@ -60,13 +60,21 @@ class GameEventPopupManager : public Component {
   std::vector<Ref<GameEventPopup>> _currentGameEventPopups;          // the newest last
 };
 
-// Lets the scene open and close a popup of the navigator by name.
+// Opens a screen of the navigator for what shows in it, and closes it once nothing does: never another popup that lies above, and not
+// when the next thing comes at once.
 class CustomGameEventPopupLoader : public Component {
   COMPONENT(CustomGameEventPopupLoader, Component)
 
  public:
   void LoadPopup(const std::string& popupName);
   void ExitPopup();
+
+ private:
+  Routine Close();
+
+  std::string _popup;
+  bool _isWanted = false, _isClosing = false;
+  RoutineHandle _closing;
 };
 
 }   // namespace KVTGameEvent

@@ -33,6 +33,7 @@ void MagicCauldronGameEvent::OnCreate() {
   ManualSingletonComponent::OnCreate();
   _data = New<MagicCauldronData>();
   _mainLogic = std::make_unique<MagicCauldronLogic>();
+  if (const auto host = GameEventManager::I()) host->AddEvent(_btnInHome);
 }
 void MagicCauldronGameEvent::OnStart() { _btnInHome->OnClick.Add(this, &MagicCauldronGameEvent::IconOnClick); }
 void MagicCauldronGameEvent::OnDestroy() {
