@@ -27,6 +27,14 @@ class Registry {
     for (const auto& [name, entry] : Entries())
       if (entry.*hook) Guard(nullptr, name.c_str(), [&] { (entry.*hook)(args...); });
   }
+  // Whether one of them answers yes.
+  template <class Hook, class... Args>
+  static bool Any(Hook hook, const Args&... args) {
+    bool any = false;
+    for (const auto& [name, entry] : Entries())
+      if (!any && entry.*hook) Guard(nullptr, name.c_str(), [&] { any = (entry.*hook)(args...); });
+    return any;
+  }
 
  private:
   static std::map<std::string, T>& Entries() {

@@ -98,12 +98,9 @@ void GameLogicController::ShowPopup() {
 }
 
 void GameLogicController::DecideWhereToGo() {
-  std::string popup = "Clear";
-  if (NewPackController::HasPackToUnlock()) {
-    NewPackController::IncreaseLevelProgressUnlockPack();
-    if (NewPackController::GetLevelProgressUnlockPack() >= NewPackController::LevelsToUnlockNewPack()) popup = "NewPackProgress";
-  }
-  StateManager::I()->LoadPopup(popup);
+  const bool unlocksPack =
+      NewPackController::HasPackToUnlock() && NewPackController::GetLevelProgressUnlockPack() >= NewPackController::LevelsToUnlockNewPack();
+  StateManager::I()->LoadPopup(unlocksPack ? "NewPackProgress" : "Clear");
 }
 
 void GameLogicController::CheatNextLevel() {

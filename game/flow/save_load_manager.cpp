@@ -5,7 +5,6 @@
 #include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/clock_controller.h"
-#include "game/board/collect_thing_ui.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/connectivity_manager.h"
@@ -18,7 +17,6 @@
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
-#include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 
@@ -52,16 +50,13 @@ void SaveLoadManager::CheckAndSaveGame() {
 void SaveLoadManager::UpdateGameData() {
   const auto board = GameLogicController::I();
   const auto clock = GameManager::I()->ClockController;
-  const auto panel = CollectThingUI::I();
-  const auto counter = WeeklyCollectUI::I();
   const ValueMap data = {{"remainTime", clock->RemainTimeSoon()},
                          {"maxTime", clock->maxTime},
                          {"starCount", StateManager::I()->StateGame->StarCount},
                          {"usingExtraBox", board->ExtraBoxActivated},
                          {"saveGameCategory", true},
-                         {"weeklyChallengeActivated", panel && panel->DidShow},
-                         {"weeklyChallengeThingCollected", counter ? counter->Collected() : 0},
                          {"continueCount", board->ContinueCount}};
+  Registry<LevelRule>::Tell(&LevelRule::OnSave, data);
   // Those of the tray stand in its order, as they are put back one by one.
   ValueList objects;
   size_t nextOfTray = 0;
@@ -131,7 +126,7 @@ void SaveLoadManager::RestoreGame() {
     return GameEventLog::TrackStartTutorial();
   }
 
-  RestoreWeeklyChallenge();
+  Registry<LevelRule>::Tell(&LevelRule::OnRestore, data);
   board->ExtraBoxActivated = data.Get("usingExtraBox").Get<bool>();
   board->SetActiveBoxManager(true, false);
   const auto number = [&](const char* key) { return data.Get(key).Whole(); };
@@ -150,18 +145,6 @@ void SaveLoadManager::RestoreGame() {
   TutorialData::CheckToShowTutorial(true, {[] { GameLogicController::CheckAndShowAudioAds("MainGame", false); }});
   PrepareUndoTutorial();
   display->UpdateBoosterUI();
-}
-
-void SaveLoadManager::RestoreWeeklyChallenge() {
-  if (!IsRunningWeeklyChallenge()) return;
-  const int collected = _currentGameData->Get("weeklyChallengeThingCollected").Whole();
-  if (const auto panel = CollectThingUI::I()) panel->Resume(_currentGameData->Get("weeklyChallengeActivated").Get<bool>());
-  WeeklyChallengeManager::I()->SetCollected(collected);
-  if (const auto counter = WeeklyCollectUI::I()) {
-    counter->SetCollected(collected);
-    counter->Show();
-    counter->UpdateUI();
-  }
 }
 
 void SaveLoadManager::RestoreObject(const Value& saved) {

@@ -21,7 +21,6 @@ class SaveLoadManager {
   static bool CanRestoreWeeklyChallengeObject(Ref<Node> original);
 
  private:
-  static void RestoreWeeklyChallenge();
   static void RestoreObject(const Value& saved);
   static void PrepareUndoTutorial();
 

@@ -174,7 +174,7 @@ void StateHome::OnEnter(bool isAnim) {
   CheckShowNotify();
   SocialLeaderboardManager::PushAllLeaderboard(false);
   if (panelButtonContainer) panelButtonContainer->HandleButtonContainerSizeByScreenSize();
-  StartRoutineCheckToResetSpaceMission();
+  SettleLostLevel();
 
   StateStatus = ::StateStatus::DidEnter;
   GameEventLog::TrackAcceptNotification();

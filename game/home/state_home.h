@@ -88,8 +88,8 @@ class StateHome : public GameState {
   void PlayRoutineButtonAnimation();
   void StopRoutineButtonAnimation();
   Routine RoutineButtonAnimation();
-  void StartRoutineCheckToResetSpaceMission();
-  Routine RoutineCheckToResetSpaceMission();
+  void SettleLostLevel();
+  Routine TellOfLostLevel();
 
   inline static Static<RoutineHandle> _routineHideBanner, _routineCheckAnimation;
 
@@ -102,5 +102,5 @@ class StateHome : public GameState {
 
   LevelDifficulty currentLevelDifficulty{};
   bool isNotifyFreeCoin = false;
-  RoutineHandle _routineCheckToResetSpaceMission;
+  RoutineHandle _settling;
 };

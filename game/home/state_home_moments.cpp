@@ -10,6 +10,7 @@
 #include "game/home/home_bottom_manager.h"
 #include "game/home/state_home.h"
 #include "game/levels/config_levels.h"
+#include "game/levels/level_rule.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
 #include "game/player/booster_type.h"
@@ -147,19 +148,16 @@ bool StateHome::IsUnlockGuild() {
   return social && social->GuildSetting && ShownLevel() >= social->GuildSetting->LevelToShowGuild;
 }
 
-// ---------------------------------------------------------------- a race that was left in a lost level
+// ---------------------------------------------------------------- a lost level that the app ended over
 
-void StateHome::StartRoutineCheckToResetSpaceMission() {
-  _routineCheckToResetSpaceMission.Stop();
-  _routineCheckToResetSpaceMission = StartRoutine(RoutineCheckToResetSpaceMission());
+void StateHome::SettleLostLevel() {
+  _settling.Stop();
+  _settling = StartRoutine(TellOfLostLevel());
 }
 
-Routine StateHome::RoutineCheckToResetSpaceMission() {
+Routine StateHome::TellOfLostLevel() {
   const auto wasLost = [] { return PlayerDataManager::GetValue<int>(PlayerDataEnum::DidShowContinueAfterLoseGame) > 0; };
-  if (!SpaceMissionSyncToMain::Exists() || !wasLost()) co_return;
-  while (!SpaceMissionSyncToMain::IsInitialized()) co_await Constant::wait300ms;
-  if (!wasLost()) co_return;
-  Log::Info("ResetSpaceMission");
-  SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(false);
-  PlayerDataManager::DeleteValue(PlayerDataEnum::DidShowContinueAfterLoseGame);
+  for (const auto& [name, rule] : Registry<LevelRule>::All())
+    while (rule.OnLostUnseen && wasLost() && !rule.OnLostUnseen()) co_await Constant::wait300ms;
+  if (wasLost()) PlayerDataManager::DeleteValue(PlayerDataEnum::DidShowContinueAfterLoseGame);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/device/files.h"
+#include "engine/scene/assets.h"
 #include "game/events/game_event_manager.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/rig/rig.h"
@@ -13,5 +14,5 @@ class EventsRig : public Rig {
     Service<RemoteConfig>().FetchAndActivateAsync();
     Run(0.5);
   }
-  Ref<KVTGameEvent::GameEventManager> MakeHost() { return Node::Make("GameEvents")->Add<KVTGameEvent::GameEventManager>(); }
+  Ref<KVTGameEvent::GameEventManager> MakeHost() { return Clone(Assets::Load<Node>("scenes/main/GameEvents"))->TryGetBelow<KVTGameEvent::GameEventManager>(); }
 };

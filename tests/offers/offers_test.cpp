@@ -148,10 +148,11 @@ TEST_F(OffersTest, SavingsAreCountedInAndTheStarsFollow) {
   for (const Case& c :
        {Case{5800, 0, 3.2, "5500", "6000"}, {5800, 1.6, 2.4, "5500", "6000"}, {6000, 0, 3.4, "FULL", "FULL"}, {500, 0, 3.2, "500", "1000"}}) {
     PiggyBankController::SetPiggyBankProgress(c.saved);
+    PiggyBankController::SaveWin();
     StateManager::I()->LoadPopup("PiggyBankAnimation");
     const auto counter = Scene::TryFind("PiggyBankAnimation/Panel/CoinTextHolder/PiggyQuantity")->Get<Text>();
     EXPECT_EQ(counter->GetText(), c.first);
-    EXPECT_EQ(PiggyBankController::GetPiggyBankProgress(), std::min(c.saved + 500, 6000)) << "at once";
+    EXPECT_EQ(PiggyBankController::GetPiggyBankProgress(), std::min(c.saved + 500, 6000));
     Run(c.tap);
     if (c.tap > 0) Tap("PiggyBankAnimation/Tap");
     Run(c.end - c.tap - 0.1);

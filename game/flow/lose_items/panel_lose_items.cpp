@@ -3,12 +3,9 @@
 #include "engine/time/tween.h"
 #include "engine/ui/layout_element.h"
 #include "game/app/state_manager.h"
-#include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/state_game.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
-#include "game/meta/space_mission/space_mission_sync_to_main.h"
-#include "game/meta/weekly_challenge/weekly_collect_ui.h"
-#include "game/meta/win_streak/ufo_data.h"
+#include "game/levels/level_rule.h"
 #include "game/player/game_data.h"
 
 namespace LoseItem {
@@ -25,30 +22,15 @@ void PanelLoseItems::Show() { tween::Size(this, GetVisibleSize(), 0.3f).Ease(Eas
 bool PanelLoseItems::WillShow(bool checkSize) { return (!checkSize || GetNode()->Size().y == 0) && AnyCollectedItem(); }
 
 bool PanelLoseItems::AnyCollectedItem() {
-  return HasCollectedStars() || HasCollectedWeeklyChallengeObject() || HasUFO() || WillShowTagUI() || HasSpaceMission();
+  return HasCollectedStars() || WillShowTagUI() || Registry<LevelRule>::Any(&LevelRule::HasToLose);
 }
 bool PanelLoseItems::HasCollectedStars() {
   const Ref<StateGame>& game = StateManager::I()->StateGame;
   return game && game->StarCount > 0;
 }
-bool PanelLoseItems::HasCollectedWeeklyChallengeObject() {
-  const Ref<WeeklyCollectUI> counter = WeeklyCollectUI::I();
-  return counter && counter->Collected() > 0;
-}
-bool PanelLoseItems::MeetUFOLevelRequired() { return LostLevel() >= FirebaseRemoteConfigMgr::levelShowUFO; }
-bool PanelLoseItems::HasUFO() { return MeetUFOLevelRequired() && VormelLibs::UFO::UFOData::GetUFOLevel() > 0; }
 bool PanelLoseItems::WillShowTagUI() {
   using Tag = LevelDifficultyRewardUtils;
   return Tag::WillShowTagAtLevel(LostLevel()) && Tag::IsFirstTry(LostLevel()) && Tag::GetWinRewardByLevel(LostLevel()) > 1;
-}
-
-bool PanelLoseItems::HasSpaceMission() try {
-  if (!SpaceMissionSyncToMain::Exists()) return false;
-  const int step = SpaceMissionSyncToMain::I()->GetCurrentStep();
-  return step >= 1 && step != SpaceMissionSyncToMain::I()->GetTotalStepInStage();
-} catch (const std::exception& problem) {
-  Log::Error(std::string("Fail to update UI lose level space mission. Don't call it to early. Reason: ") + problem.what());
-  return false;
 }
 
 }   // namespace LoseItem

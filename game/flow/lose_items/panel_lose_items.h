@@ -16,13 +16,9 @@ class PanelLoseItems : public Component {
   bool WillShow(bool checkSize);   // with the check an open one won't show again
   int ItemCount() const;           // that take part
 
-  static bool AnyCollectedItem();
+  static bool AnyCollectedItem();   // stars, the badge of a hard level, or what features have at stake
   static bool HasCollectedStars();
-  static bool HasCollectedWeeklyChallengeObject();
-  static bool MeetUFOLevelRequired();
-  static bool HasUFO();
   static bool WillShowTagUI();
-  static bool HasSpaceMission();
 
   void SetSizeDelta(float width, float height) { GetNode()->SetSizeDelta({width, height}); }
   void SetVisibleSize() { GetNode()->SetSizeDelta(GetVisibleSize()); }

@@ -2,6 +2,7 @@
 
 #include "game/analytics/tracking_manager.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
+#include "game/levels/level_rule.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 
@@ -20,6 +21,10 @@ std::vector<std::string> PackNames() {
   std::swap(names[22], names[23]);
   return names;
 }
+
+const Registry<LevelRule>::Entry kProgress("new toys", {.OnWon = [](const LevelRule::Won&) {
+  if (NewPackController::HasPackToUnlock()) NewPackController::IncreaseLevelProgressUnlockPack();
+}});
 
 }   // namespace
 

@@ -14,8 +14,8 @@ void StateNewPackProgress::OnCreate() { ProgressParent->SetSizeDelta({0, 10}); }
 void StateNewPackProgress::OnEnter(bool isAnim) {
   _canvasGroup->SetAlpha(1);
   GameState::OnEnter(isAnim);
-  const auto won = static_cast<float>(NewPackController::GetLevelProgressUnlockPack());
   const auto needed = static_cast<float>(NewPackController::LevelsToUnlockNewPack());
+  const float won = std::min(static_cast<float>(NewPackController::GetLevelProgressUnlockPack()), needed);   // more when the app once ended here
   ShowProgress((won - 1) / needed);
   ProgressParent->SetSizeDelta({2000, 0});
   tween::Size(ProgressParent, {2000, 155.5273f}, 0.3f);

@@ -1,4 +1,6 @@
+#include "game/board/collect_thing_ui.h"
 #include "game/core/connectivity_manager.h"
+#include "game/flow/save_load_manager.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/level_rule.h"
 #include "game/levels/object_loader.h"
@@ -12,16 +14,38 @@
 
 using Host = WeeklyChallengeActionImplement;
 
-static const Registry<LevelRule>::Entry kLevels("weekly challenge", {.OnStart =
-                                                                         [] {
-                                                                           if (const auto challenge = WeeklyChallengeManager::I())
-                                                                             challenge->OnStartLevel();
-                                                                         },
-                                                                     .OnWon =
-                                                                         [](const LevelRule::Won&) {
-                                                                           if (const auto challenge = WeeklyChallengeManager::I())
-                                                                             challenge->OnCompleteLevel();
-                                                                         }});
+// ---------------------------------------------------------------- with each level
+
+namespace {
+
+void Start() {
+  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnStartLevel();
+}
+void Win(const LevelRule::Won&) {
+  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnCompleteLevel();
+}
+bool HasFound() { return WeeklyCollectUI::I() && WeeklyCollectUI::I()->Collected() > 0; }
+
+void Save(const ValueMap& level) {
+  const auto panel = CollectThingUI::I();
+  level.Set("weeklyChallengeActivated", panel && panel->DidShow);
+  level.Set("weeklyChallengeThingCollected", WeeklyCollectUI::I() ? WeeklyCollectUI::I()->Collected() : 0);
+}
+void Restore(const ValueMap& level) {
+  if (!SaveLoadManager::IsRunningWeeklyChallenge()) return;
+  const int collected = level.Get("weeklyChallengeThingCollected").Whole();
+  if (const auto panel = CollectThingUI::I()) panel->Resume(level.Get("weeklyChallengeActivated").Get<bool>());
+  WeeklyChallengeManager::I()->SetCollected(collected);
+  if (const auto counter = WeeklyCollectUI::I()) {
+    counter->SetCollected(collected);
+    counter->Show();
+    counter->UpdateUI();
+  }
+}
+
+const Registry<LevelRule>::Entry kLevels("weekly challenge", {.OnStart = &Start, .OnWon = &Win, .HasToLose = &HasFound, .OnSave = &Save, .OnRestore = &Restore});
+
+}   // namespace
 
 // ---------------------------------------------------------------- what lies on the board
 

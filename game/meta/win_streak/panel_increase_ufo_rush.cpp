@@ -15,7 +15,7 @@ void PanelIncreaseUFORush::InitUI(const ValueMap&) {
   willPlayAnimation = true;
   tween::Of(_rtMain).Kill();
   _rtMain->SetSizeDelta({_rtMain->Size().x, 0});
-  const int streak = UFOData::GetUFOLevel();
+  const int streak = UFOData::BeforeLastWin;
   Log::Info("ufoIndex: " + ToText(streak));
   _ufoProgress->ShowStreak(streak);
   _imageUFO->SetSprite(_spritesUFO.at(static_cast<size_t>(streak)));
@@ -25,8 +25,7 @@ void PanelIncreaseUFORush::InitUI(const ValueMap&) {
 }
 
 void PanelIncreaseUFORush::ShowPanel(const ValueMap&) {
-  if (UFOData::GetUFOLevel() == 3) willPlayAnimation = false;
-  UFOData::IncreaseUFOLevel();
+  if (UFOData::BeforeLastWin == 3) willPlayAnimation = false;
   const int streak = UFOData::GetUFOLevel();
   GameEventLog::TrackResourceEarn("booster", Format("ufo_{0}", streak), 1, "UFO", GameData::GetCurrentLevel() + 1);
   tween::Size(_rtMain, {_rtMain->Size().x, panelMainHeight}, 0.3f).Ease(Ease::OutBack).OnComplete([=, this] { PlayAnimationIncrease(streak); });

@@ -17,6 +17,7 @@ class UFOData {
   static void SetUFOLevel(int value);
   static void IncreaseUFOLevel() { SetUFOLevel(GetUFOLevel() + 1); }
   static void ResetUFOLevel() { SetUFOLevel(0); }
+  inline static Static<int> BeforeLastWin{0};   // for who shows the step that it brought
 };
 
 }   // namespace VormelLibs::UFO

@@ -1,5 +1,6 @@
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 
+#include "game/levels/level_rule.h"
 #include "game/player/coin_holder.h"
 #include "game/player/game_data.h"
 
@@ -10,8 +11,15 @@ const Registry<CoinHolder>::Entry kCoins("piggy bank", {.MultiplyBy = [](int fac
                                            PiggyBankController::SetPiggyBankProgress(
                                                MultiplySaturated(PiggyBankController::GetPiggyBankProgress(), factor));
                                          }});
+const Registry<LevelRule>::Entry kSavings("piggy bank", {.OnWon = [](const LevelRule::Won& level) {
+  if (level.number >= PiggyBankController::GetLevelRequired()) PiggyBankController::SaveWin();
+}});
 }   // namespace
 
+void PiggyBankController::SaveWin() {
+  LastSaved = IsFull() ? 0 : INCREASE_VALUE;
+  IncreaseProgress(LastSaved);
+}
 void PiggyBankController::IncreaseProgress(int amount) {
   const int next = std::min(AddSaturated(GetPiggyBankProgress(), amount), MAX);
   Log::Warning(ToText(next));

@@ -20,7 +20,7 @@ constexpr float kBetween = 0.2f;
 
 void StatePiggyBankAnimation::OnEnter(bool isAnim) {
   timeScale = 1;
-  const bool isFull = PiggyBankController::IsFull();
+  const bool isFull = PiggyBankController::LastSaved == 0;   // it was, before this win
   Stuck->SetActive(isFull);
   Gain->SetActive(!isFull);
   if (isFull) {
@@ -29,8 +29,7 @@ void StatePiggyBankAnimation::OnEnter(bool isAnim) {
     Laugh();
     PlayAnimCoinToPiggyAndOut();
   } else {
-    PiggyBankController::IncreaseProgress(PiggyBankController::INCREASE_VALUE);
-    quantityFrom = PiggyBankController::GetPiggyBankProgress() - PiggyBankController::INCREASE_VALUE;
+    quantityFrom = PiggyBankController::GetPiggyBankProgress() - PiggyBankController::LastSaved;
     ShowQuantity(quantityFrom);
     PlayAnimCoinToPiggy();
   }
