@@ -20,11 +20,11 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 
-DESCRIBE(StateConfirmRestart, FIELDS(PanelLoseItem, PanelPreBooster, buttonRestart, difficultyTagUI) OPERATIONS(OnCloseClicked, OnRestartClicked))
+DESCRIBE(StateConfirmRestart, FIELDS(PanelLoseItem, PanelPreBooster, difficultyTagUI) OPERATIONS(OnCloseClicked, OnRestartClicked))
 
 void StateConfirmRestart::OnEnter(bool isAnim) {
   GameState::OnEnter(isAnim);
-  buttonRestart->SetInteractable(true);
+  isLeaving = false;
   const bool hasToLose = PanelLoseItem->WillShow(false);
   PanelPreBooster->SetActive(!hasToLose);
   PanelLoseItem->SetActive(hasToLose);
@@ -61,7 +61,7 @@ void StateConfirmRestart::OnCloseClicked() {
 // ---------------------------------------------------------------- starting over
 
 void StateConfirmRestart::OnRestartClicked() {
-  buttonRestart->SetInteractable(false);
+  if (std::exchange(isLeaving, true)) return;   // the button keeps its colour while the popup goes
   const Ref<AdsManager> ads = AdsManager::I();
   if (!AdsLimiter::CanShowInter(AdsLimitType::Normal) || !ads->IsInterstitialAvailabie()) return LoseAndRestart();
   ads->ShowInterstitial([self = Ref<StateConfirmRestart>(this)](bool) { self->LoseAndRestart(); }, "ConfirmRestart");
@@ -90,7 +90,6 @@ void StateConfirmRestart::OnRestart() {
   const int level = GameData::GetCurrentLevel() + 1;
   GameEventLog::TrackLevelEnd(level, false, "RESTART");
   GameEventLog::TrackLevelStart(level, "restart");
-  buttonRestart->SetInteractable(false);
   GameManager::I()->ClockController->_Reset();
   GameManager::I()->StartNewLevel(true);
   StateBoosterSelection::LastScreen = "";

@@ -30,7 +30,7 @@ class StateConfirmRestart : public GameState {
 
   Ref<LoseItem::PanelLoseItems> PanelLoseItem;
   Ref<Node> PanelPreBooster;
-  Ref<GButton> buttonRestart;
   Ref<LevelDifficultyTagUI> difficultyTagUI;
   RoutineHandle refresh;
+  bool isLeaving = false;
 };

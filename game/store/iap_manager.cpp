@@ -234,5 +234,11 @@ void IAPManager::UpdateLocalizePrice() {
 void IAPManager::Register(Ref<IAPButton> button) {
   if (std::find(_iapButtons.begin(), _iapButtons.end(), button) == _iapButtons.end()) _iapButtons.push_back(std::move(button));
 }
+void IAPManager::Register(Ref<IAPPriceText> label) {
+  if (label->Id.empty() || std::find(_iapPriceTexts.begin(), _iapPriceTexts.end(), label) != _iapPriceTexts.end()) return;
+  std::erase_if(_iapPriceTexts, [](const Ref<IAPPriceText>& old) { return !old; });
+  _iapPriceTexts.push_back(label);
+  if (IsInitialized()) SetPrice(label->TextPrice, label->Id, label->DefaultPrice);
+}
 
 }   // namespace VormelLibs

@@ -49,6 +49,7 @@ class IAPManager : public SceneSingleton<IAPManager> {
   void UpdateListIAPButton();
   void UpdateLocalizePrice();   // writes the prices into them; every screen does it when it opens
   void Register(Ref<IAPButton> button);
+  void Register(Ref<IAPPriceText> label);   // of a screen made later than the shop
 
   // ---------------------------------------------------------------- buying (iap_manager_buying.cpp)
   void BuyProduct(const std::string& catalogId);

@@ -10,6 +10,7 @@ DESCRIBE(IAPPriceText, FIELDS(TextPrice, Id, DefaultPrice, _choices, choiceIndex
 
 void IAPPriceText::OnCreate() {
   if (!TextPrice) FindText();
+  if (const auto shop = IAPManager::I(); shop && TextPrice) shop->Register(this);
 }
 
 void IAPPriceText::GetIAPMisc() {

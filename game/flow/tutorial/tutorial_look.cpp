@@ -59,7 +59,8 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
           .text = "<style=\"Tutorial\">UFO RUSH</style> has started!\nWin levels on your first try to start\nthe next levels with energy boosters!",
           .size = 41.59f,
           .hasButton = true,
-          .message = {0, -330}};
+          .message = {0, -330},
+          .window = Window{.at = {0, 85}, .size = {804.2f, 527}}};
     case TutorialItem::Main:
       switch (PanelTutorialExtension::CurrentPhase) {
         case 1:
@@ -79,7 +80,8 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
               .size = isTimeUp ? 66.44f : 57.44f,
               .message = {0, -350},
               .hand = Vec3(0, 180, -45.39f),
-              .handAt = {-250, 0}};
+              .handAt = {-250, 0},
+              .window = Window{.at = {0, 392}, .size = {1010, 1060}}};   // the whole panel
     }
     case TutorialItem::ComboBooster:
       return {.text = "Generate Boosters by making\nat least 5 Combos!",
@@ -88,7 +90,11 @@ TutorialLook TutorialLook::Of(TutorialItem item) {
               .message = {300, 310},
               .window = Window{.size = {300, 300}}};
     case TutorialItem::TagHardLevel:
-      return {.text = "Win the level on your first try\n to multiply your rewards!", .size = 50, .hasButton = true, .message = {250, -500}};
+      return {.text = "Win the level on your first try\n to multiply your rewards!",
+              .size = 50,
+              .hasButton = true,
+              .message = {250, -500},
+              .window = Window{.at = {0, -130}, .size = {500, 500}}};
     case TutorialItem::WarningTray:
       return {.text = "Keep a few slots free to avoid losing!",
               .size = 51.87f,

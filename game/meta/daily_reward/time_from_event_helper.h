@@ -4,6 +4,12 @@
 
 namespace DailyReward {
 
+// What a time service answers.
+struct TimeData {
+  std::string unixtime;
+  std::string Text() const { return "unixtime: " + unixtime; }
+};
+
 // The calendar's time stamps, by trusted time once the app has set it.
 class TimeFromEventHelper : public TimestampsBy<TimeFromEventHelper>, public LocalClock {
  public:

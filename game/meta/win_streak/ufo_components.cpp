@@ -10,6 +10,7 @@ DESCRIBE(UFOImage, FIELDS(targetItem, ufoSprites) INTERFACE)
 DESCRIBE(UFOTextLevel, FIELDS(targetItem) INTERFACE)
 DESCRIBE(UFOLayoutElement, FIELDS(targetItem) INTERFACE)
 DESCRIBE(UFOLosePanel, FIELDS(targetItem, layoutElement, preventDisableChildren) INTERFACE)
+DESCRIBE(TestUFO, OPERATIONS(TestAnimIncrease, TestAnimDecrease))
 
 static bool IsTooEarly() { return GameData::GetCurrentLevel() + 1 < FirebaseRemoteConfigMgr::levelShowUFO; }
 

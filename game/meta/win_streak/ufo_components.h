@@ -50,4 +50,13 @@ class UFOLosePanel : public UFOComponent<Node> {
   bool preventDisableChildren = false;
 };
 
+// Where testers hang what they try out.
+class TestUFO : public Component {
+  COMPONENT(TestUFO, Component)
+
+ public:
+  void TestAnimIncrease() {}
+  void TestAnimDecrease() {}
+};
+
 }   // namespace VormelLibs::UFO
