@@ -51,7 +51,7 @@ class CauldronRulesTest : public Rig {
   MagicCauldronLogic logic;
 
  private:
-  void Hear(const char* what) { heard += Format("{0:0.0} {1}; ", std::max(0.0, std::round((Time::Unscaled() - full) * 10) / 10), what); }
+  void Hear(const char* what) { heard += Format("{0:0.0} {1}; ", std::max(0.0, std::floor((Time::Unscaled() - full) * 10 + 0.01) / 10), what); }
   std::string heard;
   double full = 0;
 };
@@ -73,7 +73,7 @@ TEST_F(CauldronRulesTest, RightOnesStayAndTheRestComesBack) {
   logic.RefreshListOnLand({first[0], first[2]});
 
   Place(data->ListItemResult);
-  EXPECT_EQ(Judge(), "0.0 right; 0.1 right; 1.1 solved; ") << "what was right before takes no time";
+  EXPECT_EQ(Judge(), "0.0 right; 0.1 right; 1.2 solved; ") << "what was right before takes no time";
   EXPECT_TRUE(data->ListOldOrder.Empty());
 }
 

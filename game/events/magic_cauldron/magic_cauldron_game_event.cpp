@@ -10,6 +10,7 @@
 #include "game/events/magic_cauldron/magic_cauldron_logic.h"
 #include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
 #include "game/events/rewards/game_event_floating_reward.h"
+#include "game/player/rewards/grant_rule.h"
 #include "game/events/state_game_event_system.h"
 #include "game/offers/shop/state_shop.h"
 
@@ -24,6 +25,10 @@ namespace {
 constexpr const char *kTutorial = "MagicCauldronTutorial", *kNotice = "GE_Popup_Magic_Cauldron_Notice", *kBoard = "GE_Popup_Magic_Cauldron";
 constexpr int kGiftOfTutorial = 5;
 constexpr float kBeforeLastGuide = 1.8f;
+
+const Registry<GrantRule>::Entry kElixirs("Elixir", {.Add = [](int amount) {
+                                            if (const auto cauldron = MagicCauldronGameEvent::Instance()) cauldron->AddCurrencyData(amount);
+                                          }});
 
 }   // namespace
 

@@ -105,7 +105,7 @@ List<DailyReward::RewardData> EndlessOfferSyncToMain::RewardsOf(const EndlessSlo
   if (!slot.rewardList || slot.rewardList.Empty()) throw std::runtime_error("an endless pack has no rewards");
   const auto kinds = DailyReward::RewardTypeManager::OfGame();
   const auto challenge = WeeklyChallengeManager::I();
-  const bool isWeekly = challenge && challenge->_isValid && GameData::GetCurrentLevel() + 1 >= challenge->startLevel;
+  const bool isWeekly = challenge && challenge->IsValid() && GameData::GetCurrentLevel() + 1 >= challenge->StartLevel();
   List<DailyReward::RewardData> rewards;
   for (const EndlessReward& reward : slot.rewardList) {
     const bool isObject = Contains(reward.name, "OTime");

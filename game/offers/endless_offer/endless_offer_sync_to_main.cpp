@@ -27,14 +27,6 @@ namespace {
 constexpr const char *kAlreadyShown = "EO_AlreadyShowEndlessOffer", *kLastLevelShown = "ENDLESS_OFFER_LAST_LEVEL_SHOW";
 constexpr int kLevelsBetween = 15;
 
-template <class Challenge>
-int PhaseOf(const Challenge& challenge) {
-  if constexpr (requires { challenge.GetCurrentIndexPopupWeeklyChallenge(); })
-    return challenge.GetCurrentIndexPopupWeeklyChallenge() + 1;
-  else
-    return 0;
-}
-
 }   // namespace
 
 void EndlessOfferSyncToMain::OnCreate() {
@@ -75,8 +67,8 @@ void EndlessOfferSyncToMain::CheckEventValidation() {
   const auto challenge = WeeklyChallengeManager::I();
   for (EventValidation& event : eventValidationList) {
     const bool isWeekly = event.eventName == "weeklychallenge";
-    event.eventPhaseId = isWeekly && challenge ? PhaseOf(*challenge) : isWeekly ? 0 : 1;
-    if (isWeekly) event.isValid = challenge && challenge->_isValid && _currentUserLevel >= challenge->startLevel;
+    event.eventPhaseId = isWeekly && challenge ? challenge->GetCurrentIndexPopupWeeklyChallenge() + 1 : isWeekly ? 0 : 1;
+    if (isWeekly) event.isValid = challenge && challenge->IsValid() && _currentUserLevel >= challenge->StartLevel();
   }
   if (_priceList.Empty()) SetStringPriceList();
   offer->Init(_currentUserLevel, _priceList, eventValidationList);
