@@ -1,5 +1,6 @@
-#include "engine/base/log.h"
+#include "engine/base/log_history.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <deque>
 #include <mutex>
@@ -29,6 +30,11 @@ void Log::Error(std::string text) { Write(LogLevel::Error, std::move(text)); }
 void Log::SetPrinting(bool on) {
   const std::lock_guard lock(mutex);
   printing = on;
+}
+
+std::vector<LogEntry> Log::Latest(size_t count) {
+  const std::lock_guard lock(mutex);
+  return {kept.end() - static_cast<std::ptrdiff_t>(std::min(count, kept.size())), kept.end()};
 }
 
 std::vector<LogEntry> Log::Take() {

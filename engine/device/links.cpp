@@ -23,3 +23,4 @@ std::vector<std::string> Links::TakeOpened() { return std::exchange(*opened, {})
 const std::string& Links::AtLaunch() { return *atLaunch; }
 void Links::SetAtLaunch(std::string link) { atLaunch = std::move(link); }
 Signal<const std::string&>& Links::Came() { return *came; }
+void Links::Arrive(const std::string& link) { *came ? came->Raise(link) : SetAtLaunch(link); }

@@ -67,7 +67,7 @@ bool Take(const SDL_Event& event) {
     case SDL_TEXTINPUT: Input::ReportText(event.text.text); break;
     case SDL_DROPFILE:   // how phones hand over a link
     case SDL_DROPTEXT:
-      Links::Came().Raise(event.drop.file);
+      Links::Arrive(event.drop.file);
       SDL_free(event.drop.file);
       break;
     case SDL_APP_DIDENTERFOREGROUND: SetAway(false); break;

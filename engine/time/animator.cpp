@@ -186,6 +186,9 @@ void Animator::Show(const AnimationClip& clip, double at) {
       continue;
     }
     const Ref<Node> node = track.node.empty() ? GetNode() : GetNode()->TryFind(track.node);
-    if (node) property->second(*node, ValueAt(track, static_cast<float>(at)));
+    if (node)
+      property->second(*node, ValueAt(track, static_cast<float>(at)));
+    else if (missing.insert(track.node).second)
+      Log::Warning(Path() + ": a clip moves '" + track.node + "', which isn't there");   // no error: clips are shared by what has more parts and less
   }
 }

@@ -92,6 +92,7 @@ class Animator : public Component {
   bool stopped = false;
   std::map<std::string, bool> flags;
   std::set<std::string> triggers;
+  std::set<std::string> missing;   // nodes that clips name in vain; told once
 };
 
 // Lets clips change something more: AnimatedProperty("alpha", [](Node& node, Vec4 v) { ... });

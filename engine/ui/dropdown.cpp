@@ -2,7 +2,7 @@
 
 #include "engine/ui/button.h"
 
-DESCRIBE(Dropdown, FIELDS(value, options, caption, list, onValueChanged))
+DESCRIBE(Dropdown, FIELDS(value, options, caption, list, rows, onValueChanged))
 
 void Dropdown::OnEnable() {
   Control::OnEnable();
@@ -29,12 +29,13 @@ void Dropdown::OnPointerClick(const PointerEvent&) {
 }
 
 void Dropdown::Open() {
-  const Ref<Node> pattern = list->Child(0);
-  while (list->ChildCount() > 1) DestroyNow(list->Child(1));
+  const Ref<Node> all = rows ? rows : list, pattern = all->Child(0);
+  while (all->ChildCount() > 1) DestroyNow(all->Child(1));
   pattern->SetActive(false);
   for (int i = 0; i < options.Count(); i++) {
-    const Ref<Node> row = Clone(pattern, list);
+    const Ref<Node> row = Clone(pattern, all);
     row->SetActive(true);
+    if (const Ref<Node> mark = row->TryFind("On")) mark->SetActive(i == value);
     row->TryGetBelow<Text>(Node::Hidden::Included)->SetText(options[i]);
     row->Get<Button>()->onClick.Add([this, i] { Choose(i); });
   }

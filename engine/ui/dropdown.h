@@ -4,7 +4,8 @@
 #include "engine/ui/text.h"
 
 // One of several texts. Tapped it shows its list, a node that is hidden else, until something else is touched; the list's first child is the pattern
-// of a row, with a Button and a Text below it.
+// of a row, with a Button, a Text below it and, if it likes, a node "On" for the chosen one. Rows that scroll have a node of their own, below the
+// list.
 class Dropdown : public Control, public PointerClickHandler, public SelectHandler, public DeselectHandler {
   COMPONENT(Dropdown, Control)
 
@@ -31,5 +32,5 @@ class Dropdown : public Control, public PointerClickHandler, public SelectHandle
   int value = 0;
   List<std::string> options;
   Ref<Text> caption;
-  Ref<Node> list;
+  Ref<Node> list, rows;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/ui/touches.h"
 
-DESCRIBE(InputField, FIELDS(text, characterLimit, textComponent, placeholder, onValueChanged, onEndEdit))
+DESCRIBE(InputField, FIELDS(text, characterLimit, keyboardKind, textComponent, placeholder, onValueChanged, onEndEdit))
 
 void InputField::OnEnable() {
   Control::OnEnable();
@@ -33,7 +33,7 @@ void InputField::Activate() {
   if (keyboard || !IsUsable()) return;
   Touches::Select(GetNode());
   textBefore = text;
-  keyboard = TouchKeyboard::Open(text, characterLimit);
+  keyboard = TouchKeyboard::Open(text, characterLimit, keyboardKind);
   SetTextQuietly(text);
 }
 

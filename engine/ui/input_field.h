@@ -33,6 +33,7 @@ class InputField : public Control, public PointerClickHandler, public SelectHand
  private:
   std::string text, textBefore;   // before: what a cancelled edit goes back to
   int characterLimit = 0;         // 0: none
+  KeyboardKind keyboardKind = KeyboardKind::Text;
   Ref<Text> textComponent, placeholder;
   Shared<TouchKeyboard> keyboard;
 };

@@ -24,14 +24,22 @@ Rect ScrollRect::ContentRect() const {
   return {low.x, low.y, own.width * scale.x, own.height * scale.y};
 }
 
+// What is shorter than the view rests at the end that it is anchored to, or else at the left and the top.
+static float Rest(float anchorMin, float anchorMax, float otherwise) { return anchorMin == anchorMax ? anchorMin : otherwise; }
+
 Vec2 ScrollRect::Overhang() const {
   const Rect in = View()->Rect(), all = ContentRect();
+  const Vec2 low = content->Anchors().min, high = content->Anchors().max;
   Vec2 back;
-  if (all.x > in.x || all.width <= in.width)
+  if (all.width <= in.width)
+    back.x = in.x + (in.width - all.width) * Rest(low.x, high.x, 0) - all.x;
+  else if (all.x > in.x)
     back.x = in.x - all.x;
   else if (all.Max().x < in.Max().x)
     back.x = in.Max().x - all.Max().x;
-  if (all.Max().y < in.Max().y || all.height <= in.height)
+  if (all.height <= in.height)
+    back.y = in.y + (in.height - all.height) * Rest(low.y, high.y, 1) - all.y;
+  else if (all.Max().y < in.Max().y)
     back.y = in.Max().y - all.Max().y;
   else if (all.y > in.y)
     back.y = in.y - all.y;

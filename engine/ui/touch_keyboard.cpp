@@ -10,11 +10,12 @@ static Static<Shared<TouchKeyboard>> current;
 
 Shared<TouchKeyboard> TouchKeyboard::Current() { return *current; }
 
-Shared<TouchKeyboard> TouchKeyboard::Open(std::string text, int characterLimit) {
+Shared<TouchKeyboard> TouchKeyboard::Open(std::string text, int characterLimit, KeyboardKind kind) {
   if (Current()) Current()->Close();
   const auto made = New<TouchKeyboard>();
   current = made;
   made->limit = characterLimit;
+  made->kind = kind;
   made->SetText(std::move(text));
   const Ref<Node> panel = Clone(Assets::Load<Node>("keyboard"));
   panel->SetName("Keyboard");
@@ -23,7 +24,10 @@ Shared<TouchKeyboard> TouchKeyboard::Open(std::string text, int characterLimit) 
   return made;
 }
 
-void TouchKeyboard::SetText(std::string next) { text = limit > 0 ? CutToUtf16(next, limit) : std::move(next); }
+void TouchKeyboard::SetText(std::string next) {
+  if (kind == KeyboardKind::Number) std::erase_if(next, [](char c) { return c < '0' || c > '9'; });
+  text = limit > 0 ? CutToUtf16(next, limit) : std::move(next);
+}
 
 std::string TouchKeyboard::TextWithCaret() const { return text + (std::fmod(Time::Unscaled(), 1.0) < 0.5 ? "|" : ""); }
 

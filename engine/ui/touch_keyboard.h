@@ -3,6 +3,7 @@
 #include "engine/base/base.h"
 
 ENUM(KeyboardStatus, Open, Done, Cancelled)
+ENUM(KeyboardKind, Text, Number)
 
 class KeyboardPanel;
 
@@ -10,7 +11,8 @@ class KeyboardPanel;
 // made until the player ends it or Close; meanwhile the back key belongs to it alone.
 class TouchKeyboard {
  public:
-  static Shared<TouchKeyboard> Open(std::string text, int characterLimit = 0);   // limit in UTF-16 units; 0: none. Closes the one before
+  // The limit is in UTF-16 units; 0: none. Closes the one before.
+  static Shared<TouchKeyboard> Open(std::string text, int characterLimit = 0, KeyboardKind kind = KeyboardKind::Text);
 
   const std::string& Text() const { return text; }
   std::string TextWithCaret() const;   // it blinks
@@ -24,6 +26,7 @@ class TouchKeyboard {
  private:
   std::string text;
   int limit = 0;
+  KeyboardKind kind = KeyboardKind::Text;
   KeyboardStatus status = KeyboardStatus::Open;
   Ref<KeyboardPanel> panel;
 };

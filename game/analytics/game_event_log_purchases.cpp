@@ -10,7 +10,7 @@
 #include "game/offers/team_offer/team_offer_configs.h"
 #include "game/online/firestore_manager.h"
 #include "game/player/game_data.h"
-#include "game/social/item_mail_donate_extensions.h"
+#include "game/social/mail/item_mail_donate_extensions.h"
 #include "game/store/iap_manager.h"
 #include "game/store/package_values.h"
 #include "game/store/parse_order_id.h"

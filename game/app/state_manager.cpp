@@ -3,6 +3,7 @@
 #include "engine/device/input.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/skeleton_graphic.h"
+#include "game/app/screen_cover.h"
 #include "game/app/state_setting.h"
 #include "game/events/state_game_event_system.h"
 #include "game/flow/state_game.h"
@@ -10,6 +11,7 @@
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/home/state_home.h"
 #include "game/offers/shop/state_shop.h"
+#include "game/store/restore_panel.h"
 
 DESCRIBE(StateManager, FIELDS(states, popups, Shield, StateShop, StateGame, StateHome, StateSetting, StateTimeUp, StateGameEvent)
                            FIELD_NAMED("OnUpdate", OnUpdate_) OPERATIONS(LoadState, ExitPopUp, ExitPopUpAll))
@@ -30,12 +32,15 @@ static Ref<GameState> FindIn(const std::vector<Ref<GameState>>& all, const std::
 Ref<GameState> StateManager::FindStateByName(const std::string& name) const { return FindIn(states, name); }
 Ref<GameState> StateManager::FindPopupByName(const std::string& name) const { return FindIn(popups, name); }
 
-void StateManager::LoadState(const std::string& name) {
-  if (_isBusy) return;
-  if (CurrentStateName() == name) return Log::Warning("LoadState: already on " + name);
+bool StateManager::LoadState(const std::string& name) {
+  if (_isBusy) return false;
   const Ref<GameState> next = FindStateByName(name);
-  if (!next) return Log::Warning("LoadState: there is no screen " + name);
+  if (!next || CurrentStateName() == name) {
+    Log::Warning(next ? "LoadState: already on " + name : "LoadState: there is no screen " + name);
+    return false;
+  }
   StartRoutine(Switch(next));
+  return true;
 }
 
 Routine StateManager::Switch(Ref<GameState> next) {
@@ -55,8 +60,9 @@ Routine StateManager::Switch(Ref<GameState> next) {
 
 void StateManager::OnUpdate() {
   if (!_currentGameState || !Input::BackWentDown()) return;
+  if (VormelLibs::RestorePanel::IsUp() || ScreenCover::TakeBackKey()) return;   // what is waited for leads on from here by itself
   if (const auto tutorial = PanelTutorial::Shown()) return tutorial->OnKeyBack();
-  (AnyShowingPopup() ? _showingPopups.back() : _currentGameState)->OnKeyBack();
+  (HasPopup() ? _showingPopups.back() : _currentGameState)->OnKeyBack();
 }
 
 void StateManager::ClearSkeletonAnimationsInChildren() {

@@ -23,7 +23,7 @@ class StateManager : public SingletonComponent<StateManager> {
   inline static Static<bool> Initialized{false};   // the first screen shows
 
   // ---------------------------------------------------------------- screens
-  void LoadState(const std::string& name);   // ignored while busy
+  bool LoadState(const std::string& name);   // ignored while busy; answers whether it goes there
   std::string CurrentStateName() const { return _currentGameState ? _currentGameState->Name() : ""; }
   Ref<GameState> CurrentState() const { return _currentGameState; }
   Ref<GameState> FindStateByName(const std::string& name) const;
@@ -48,7 +48,7 @@ class StateManager : public SingletonComponent<StateManager> {
   Ref<T> FindPopup(const std::string& name) const {
     return FindPopupByName(name).As<T>();
   }
-  bool AnyShowingPopup();
+  bool AnyShowingPopup();   // or something else that covers the screen
   Ref<GameState> TopPopup() const { return _showingPopups.empty() ? nullptr : _showingPopups.back(); }
   bool IsTopPopup(const Ref<GameState>& popup) const { return popup && TopPopup() == popup; }
   bool IsCovered(const Ref<GameState>& popup) const;   // by a popup that opened after it
@@ -97,6 +97,7 @@ class StateManager : public SingletonComponent<StateManager> {
   bool IsClosing(const Ref<GameState>& popup) const;
   void Forget(const Ref<GameState>& popup);   // destroys it if it was made on demand
   void Prune();                               // drops popups that somebody destroyed
+  bool HasPopup();
   void ShowTopRightButtons(bool on);
 
   Routine StartUp();

@@ -1,5 +1,6 @@
 #include "engine/time/animator.h"
 #include "engine/ui/canvas.h"
+#include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
 #include "game/flow/state_game.h"
@@ -13,10 +14,11 @@ void StateManager::ShowTopRightButtons(bool on) {
 void StateManager::Prune() {
   std::erase_if(_showingPopups, [](const Ref<GameState>& popup) { return !popup || popup->GetNode()->IsDestroyed(); });
 }
-bool StateManager::AnyShowingPopup() {
+bool StateManager::HasPopup() {
   Prune();
   return !_showingPopups.empty();
 }
+bool StateManager::AnyShowingPopup() { return HasPopup() || ScreenCover::Any(); }
 bool StateManager::IsPopupShowing(const std::string& text) const {
   return std::any_of(_showingPopups.begin(), _showingPopups.end(),
                      [&](const Ref<GameState>& popup) { return popup && Contains(popup->Name(), text); });
@@ -116,7 +118,7 @@ static void Appear(const Ref<GameState>& state) {
 }
 
 Routine StateManager::CloseTop() {
-  if (!AnyShowingPopup()) {
+  if (!HasPopup()) {
     Log::Warning("NO CURRENT POP-UP");
     co_return;
   }
@@ -129,14 +131,14 @@ Routine StateManager::CloseTop() {
   std::erase(_showingPopups, top);
   Forget(top);
   DisableShield();
-  if (AnyShowingPopup())
+  if (HasPopup())
     Appear(_showingPopups.back());
   else if (!IsExcluded(name))
     Appear(_currentGameState);
 }
 
 Routine StateManager::CloseAll() {
-  if (!AnyShowingPopup()) {
+  if (!HasPopup()) {
     Log::Warning("NO CURRENT POP-UP");
     co_return;
   }

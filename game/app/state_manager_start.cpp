@@ -12,9 +12,9 @@
 #include "game/levels/firebase_storage_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
-#include "game/social/guild_message_manager.h"
-#include "game/social/item_player_guild_manager.h"
-#include "game/social/mailbox_ui_extension_manager.h"
+#include "game/social/chat/guild_message_manager.h"
+#include "game/social/mail/mailbox_ui_extension_manager.h"
+#include "game/social/teams/item_player_guild_manager.h"
 
 void StateManager::OnCreate() {
   GuildMessageManager::I()->Initialize();

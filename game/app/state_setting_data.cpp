@@ -46,12 +46,23 @@ void StateSetting::SyncDataWithServerData(const ValueMap& gameData) {
     QBX_SocialAccountData::SyncDataWithServerData(gameData);
 }
 
+// Purchases belong to who paid, not to the account: one that was given isn't given again, one that wasn't still can be claimed.
+static void DeleteAllButPurchases() {
+  std::map<std::string, std::string> kept;
+  for (const std::string& key : Store::Keys())
+    if (key.starts_with("IAP_") && Store::TypeOf(key) == "text") kept[key] = Store::GetText(key);
+  Store::Together([&] {
+    Store::DeleteAll();
+    for (const auto& [key, text] : kept) Store::SetText(key, text);
+  });
+}
+
 void StateSetting::OnDeleteAccountData() {
   Log::Info("Delete Account");
   const bool isRemovedForAWhile = AdsManager::I()->IsRemoveAdWithDuration(),
              isRemovedForGood = AdsManager::I()->IsAdsRemoved() && !isRemovedForAWhile;
   const bool wasAskedToTrack = ATTController::UsedToShowATTNative(), hasNewCoins = GameData::DidChangeCoinValue();
-  Store::DeleteAll();
+  DeleteAllButPurchases();
   GameEventManager::DeteteAllGameEventData();
   Registry<CloudPart>::Tell(&CloudPart::Delete);
 

@@ -10,6 +10,7 @@
 #include "game/board/combo_bar.h"
 #include "game/core/connectivity_manager.h"
 #include "game/devtools/cheat_editor.h"
+#include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/save_load_manager.h"
 #include "game/home/panel_button_container.h"
@@ -17,8 +18,12 @@
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/chests/button_chest.h"
 #include "game/meta/chests/chest_utilities.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "game/meta/weekly_challenge/progress/weekly_challenge_player_prefs.h"
 #include "game/meta/win_streak/ufo_data.h"
+#include "game/minigames/goods_sort/alert_manager.h"
+#include "game/minigames/hub/state_mini_games.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/shop/state_shop.h"
@@ -27,7 +32,7 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 // What the buttons of the testers' panel do, feature by feature.
 namespace {
@@ -68,9 +73,24 @@ void ToggleNewPack() {
 
 void PrintPanel(const std::string& title, const Ref<Node>& panel) {
   std::string text = title;
-  for (const Ref<Node>& button : panel->Children())
-    text += Format("Name: {0}, active: {1}, layoutElement: {2}\n", button->Name(), button->IsActive(), button->Get<LayoutElement>()->ignoreLayout);
+  for (const Ref<Node>& button : panel->Children()) {
+    const auto element = button->TryGet<LayoutElement>();   // few of them need one
+    text += Format("Name: {0}, active: {1}, layoutElement: {2}\n", button->Name(), button->IsActive(), element && element->ignoreLayout);
+  }
   Log::Info(text);
+}
+
+void AddMissionPassPoints() {
+  constexpr int kPoints = 10;
+  const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass);
+  if (!pass || !pass->IsMatchCondition()) return;
+  if (pass->IsCompleteAllCheckPoint())
+    pass->IncreaseBonusBankLevel(kPoints);
+  else if (pass->IsNotEnoughLevel())
+    return;
+  else
+    pass->CountTempData(MissionType::Level, kPoints, "");
+  DelegateButtonManager::IncreaseValue("mission_pass", kPoints);
 }
 
 void DeleteAccount() {
@@ -83,7 +103,7 @@ void DeleteAccount() {
 CheatEditor::Cheats CheatEditor::ListActions() {
   return {
       {"Clear Team Offer Data", [] { PlayerDataManager::DeleteValue(PlayerDataEnum::TeamOfferData); }},
-      {"Add 10 point Mission Pass", nullptr},
+      {"Add 10 point Mission Pass", AddMissionPassPoints},
       {"Reset free coin pack", [] { FreeCoinPack::ResetFreeCoin(), FreeCoinVideoPack::ResetUseCount(); }},
       {"Delete Account", DeleteAccount},
       {"Cheat Chest",
@@ -114,7 +134,8 @@ CheatEditor::Cheats CheatEditor::All() {
   add("Cheat unlock new pack", ToggleNewPack);
   add("Cheat 1 Daily Gift", [] { CheatDayForDailyGift(1); });
   add("Cheat 10 Daily Gift", [] {
-    for (int i = 0; i < 10 && CheatDayForDailyGift(1); i++) {}
+    for (int i = 0; i < 10 && CheatDayForDailyGift(1); i++) {
+    }
   });
 
   add("Increase 1 level", [] { GameData::IncreaseLevel(), SetLevel(GameData::GetCurrentLevel()); });
@@ -128,7 +149,7 @@ CheatEditor::Cheats CheatEditor::All() {
   add(Format("Increase {0} coin Piggy Bank", 500), [] { PiggyBankController::IncreaseProgress(500); });
   for (const BoosterType type : kBoosters) add(Format("Add {0} {1}", 1, ToText(type)), [type] { BoosterTypeExtensions::Increase(type, 1); });
   add("Increase UFO Level", UFOData::IncreaseUFOLevel);
-  add("Increase Playground play ticket", nullptr);
+  add("Increase Playground play ticket", StateMiniGames::AddRemainingTurnForAllMiniGames);
   for (const int stars : {50, 100}) add(Format("Collect {0} star", stars), [stars] { ChestUtilities::IncreaseStarChestProgress(stars); });
 
   for (const int level : {211, 30}) add(Format("Set level to {0}", level), [level] { GameData::SetCurrentLevel(level - 1); });
@@ -142,7 +163,9 @@ CheatEditor::Cheats CheatEditor::All() {
   add("Set Time Up", [] { GameManager::I()->ClockController->remainTime = 0; });
   add("Set Low Quality", [] { FrameDrawing::SetQuality(1); });
   add("Set Medium Quality", [] { FrameDrawing::SetQuality(2); });
-  add("Clear auto show WC", nullptr);
+  add("Clear auto show WC", [] {
+    if (const auto keys = WeeklyChallengePlayerPrefs::I()) Store::Delete(keys->GetAutoShowNotificationPref());
+  });
 
   for (const BoosterType type : kBoosters)
     if (BoosterTypeExtensions::CanBeUnlimitableBooster(type))
@@ -155,8 +178,12 @@ CheatEditor::Cheats CheatEditor::All() {
   add("Show x10 Coin popup", [] { StateManager::I()->LoadPopup("ChangeCurrency"); });
   add("Reset tutorial hidden", [] { TutorialData::DeleteData(TutorialItem::HiddenObject); });
   add("Delete all PlayerPrefs", Store::DeleteAll);
-  add("GS set timer 10s", nullptr);
-  add("Reset WC popup auto show", nullptr);
+  add("GS set timer 10s", [] {
+    if (const auto clock = *MiniGames::M02GS::AlertManager::Instance) clock->CheatTime();
+  });
+  add("Reset WC popup auto show", [] {
+    if (const auto keys = WeeklyChallengePlayerPrefs::I()) Store::SetInt(keys->GetAutoShowNotificationStartLevelPref(), 0);
+  });
 
   for (Cheat& cheat : ListActions()) all.push_back(std::move(cheat));
   return all;

@@ -2,8 +2,8 @@
 
 #include "engine/ui/text.h"
 
-DESCRIBE(LogObjectCount, FIELDS(text))
+DESCRIBE(LogObjectCount, FIELDS(textObjCount))
 
 void LogObjectCount::SetText(const std::string& text) {
-  if (const auto overlay = I()) overlay->text->SetText(text);
+  if (const auto overlay = I()) overlay->textObjCount->SetText(text);
 }

@@ -12,5 +12,5 @@ class LogObjectCount : public SceneSingleton<LogObjectCount> {
   static void SetText(const std::string& text);   // nothing without the overlay
 
  private:
-  Ref<Text> text;
+  Ref<Text> textObjCount;
 };

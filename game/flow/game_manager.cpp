@@ -47,7 +47,7 @@
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
-#include "game/social/social_pop_up_manager.h"
+#include "game/social/kit/social_pop_up_manager.h"
 
 DESCRIBE(GameManager,
          FIELDS(ClockController, CameraMain, StateGameRectTransform, MainLight, NormalCaseProfile, SpecialCaseProfile) OPERATIONS(OnPause_, OnResume))

@@ -67,7 +67,17 @@ void StateClear::UpdateUIUFO() {
     const bool hasStrip = NoInternetController::I()->IsBannerActive();
     const bool hasRace = SpaceMissionSyncToMain::Exists() && SpaceMissionSyncToMain::I()->IsBottomBannerShowing();
     RtPanelMain->SetAnchoredPosition({RtPanelMain->AnchoredPosition().x, !hasStrip ? 50.0f : hasRace ? 130.0f : 60.0f});
+    MakeRoomForRace(hasRace, hasStrip);
   });
+}
+
+// The race's banner takes the place of the buttons: they move up, and what was won is a little smaller. Above the strip of an
+// advertisement there is less room still.
+void StateClear::MakeRoomForRace(bool hasRace, bool hasStrip) {
+  const Ref<Node> place = RtPanelMain->Parent(), buttons = ButtonNext->GetNode()->Parent();
+  place->SetLocalScale(Vec3::All(!hasRace ? 1 : hasStrip ? 0.8f : 0.86f));
+  place->SetAnchoredPosition({0, !hasRace ? -190.0f : hasStrip ? -14.0f : -74.0f});
+  buttons->SetAnchoredPosition({0, !hasRace ? 254.0f : hasStrip ? 564.0f : 414.0f});
 }
 
 void StateClear::UpdateRatingLevelDataFromFirebase() {

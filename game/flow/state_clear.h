@@ -21,6 +21,7 @@ class StateClear : public GameState {
 
  private:
   void UpdateUIUFO();
+  void MakeRoomForRace(bool hasRace, bool hasStrip);
   void UpdateRatingLevelDataFromFirebase();
   void UpdateUIMain();
   void ShowWayOn();

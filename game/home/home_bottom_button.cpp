@@ -7,8 +7,8 @@
 #include "game/app/notices/notification_manager.h"
 #include "game/home/state_home.h"
 #include "game/player/game_data.h"
-#include "game/social/social_guild_manager.h"
-#include "game/social/social_leaderboard_manager.h"
+#include "game/social/leaderboards/social_leaderboard_manager.h"
+#include "game/social/teams/social_guild_manager.h"
 
 DESCRIBE(HomeBottomButton, FIELDS(button, layerView, select, nonSelect, icon, rectIcon, txtName) INTERFACE)
 DESCRIBE(HomeBottomButtonLB)

@@ -10,8 +10,8 @@
 #include "game/core/helpers/extension_methods.h"
 #include "game/home/home_bottom_button.h"
 #include "game/home/state_home.h"
-#include "game/social/social_account_data.h"
-#include "game/social/social_advance_listener.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/profiles/social_account_data.h"
 
 DESCRIBE(HomeBottomManager, FIELDS(mainPanel, selectedPanel, playBtn, uiEffects, safeAreaPanel, homeButtons, defaultItem, leaderboardItem)
                                 OPERATIONS(OnClickBottomButton, CheckAndTrackClickLeaderboard, CheckAndTrackClickGuild) INTERFACE)

@@ -50,7 +50,7 @@
 #include "game/player/boosters_unlock_status.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
-#include "game/social/social_leaderboard_manager.h"
+#include "game/social/leaderboards/social_leaderboard_manager.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
@@ -82,7 +82,8 @@ void StateHome::SpawnButtons() {
     if (const Ref<Node> original = AssetLoader::Loader().Load<Node>(path)) Clone(original, panel)->SetLocalScale({1, 1, 1});
   };
   spawn("HomeButtons/ButtonVip", panelButtonContainer->LeftButtonPanel());
-  for (const char* offer : {"HomeButtons/ButtonEventOffer", "HomeButtons/ButtonSeasonalOffer"}) spawn(offer, panelButtonContainer->RightButtonPanel());
+  for (const char* offer : {"HomeButtons/ButtonEventOffer", "HomeButtons/ButtonSeasonalOffer"})
+    spawn(offer, panelButtonContainer->RightButtonPanel());
   TeamOfferButton::SpawnButton(panelButtonContainer->RightButtonPanel());
 }
 
@@ -293,8 +294,8 @@ void StateHome::OnExit(bool) {
 
 void StateHome::LeaveButtons() {
   if (Decor) Decor->SetActive(false);   // it fades with the room
-  Buttons::SetActiveButton(false, "event_offer", "seasonal_offer", "piggy_bank", "mini_game", "daily_reward", "daily_offer", "vip_subscription", "star_chest",
-                           "level_chest", "remove_ad", "play_button", "mission_pass", "magic_cauldron", "team_offer");
+  Buttons::SetActiveButton(false, "event_offer", "seasonal_offer", "piggy_bank", "mini_game", "daily_reward", "daily_offer", "vip_subscription",
+                           "star_chest", "level_chest", "remove_ad", "play_button", "mission_pass", "magic_cauldron", "team_offer");
   for (const Ref<Node>& button : {buttonEndlessOffer, buttonWeeklyChallenge})
     if (button) button->SetActive(false);
   HideNotify();

@@ -16,7 +16,7 @@
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
-#include "game/social/ss_setting.h"
+#include "game/social/kit/ss_setting.h"
 
 using KVTGameEvent::GameEventConstant, KVTGameEvent::GameEventManager;
 

@@ -11,7 +11,7 @@
 #include "game/online/qbx_social_account_data.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
-#include "game/social/social_account_data.h"
+#include "game/social/profiles/social_account_data.h"
 
 // Settings would change what is being merged.
 Routine StateHome::WaitToSync() {

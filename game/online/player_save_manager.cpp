@@ -12,7 +12,7 @@
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/sign_in_type.h"
-#include "game/social/social_account_data.h"
+#include "game/social/profiles/social_account_data.h"
 #include "services/realtime_database/realtime_database.h"
 
 DESCRIBE(PlayerData, FIELDS(CurrentLevel, HintQuantity, FreezeQuantity, MagnetQuantity, ExtraTimeQuantity, PacksUnlocked, ProgressUnlockPack,

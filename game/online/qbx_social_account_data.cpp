@@ -13,13 +13,13 @@
 #include "game/online/cloud_part.h"
 #include "game/online/login_manager.h"
 #include "game/online/sign_in_const.h"
+#include "game/online/social_login_button_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/booster_type.h"
 #include "game/player/boosters_unlock_status.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
-#include "game/social/social_account_data.h"
-#include "game/social/social_login_button_manager.h"
+#include "game/social/profiles/social_account_data.h"
 
 
 namespace {

@@ -10,11 +10,11 @@
 #include "game/flow/game_manager.h"
 #include "game/home/state_home.h"
 #include "game/offers/shop/state_shop.h"
+#include "game/online/login_buttons.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/player/rewards/reward_data.h"
 #include "game/player/rewards/reward_type_manager.h"
-#include "game/social/login_buttons.h"
 
 DESCRIBE(StateFacebookLogin, FIELDS(benefitDescriptions, panelShield) OPERATIONS(OnCloseClicked, SetActiveShield))
 

@@ -1,5 +1,6 @@
 #include "game/online/user_manager.h"
 
+#include "engine/device/store.h"
 #include "game/online/cloud_function_manager.h"
 #include "game/online/firestore_manager.h"
 #include "game/online/login_manager.h"
@@ -9,6 +10,8 @@
 #include "game/online/social_settings.h"
 
 using SocialServices::Logger;
+
+static constexpr const char* kDeleting = "SocialDeletingAccount";   // whose deletion has not been answered
 
 void UserManager::Take(const Document& snapshot) {
   UserSnapshot = snapshot;
@@ -84,11 +87,18 @@ void UserManager::CheckUserProvider(SignInType type, const std::string& provider
 void UserManager::DeleteAccount() {
   const auto functions = CloudFunctionManager::I();
   if (!functions || Field("firebaseUserId").Text().empty()) return SocialListener::OnDeletedAccount->Raise(false);
+  // An answer may get lost on its way. What the player asked for is then finished with the next sign-in, before anything is uploaded.
+  Store::SetText(kDeleting, LoginManager::UserId());
   functions->Call(CloudFunction::DELETE_ACCOUNT, ValueMap(), nullptr, [](CloudFunctionCallback answer) {
-    if (answer.Success) LoginManager::SignOut();
+    if (answer.Success) {
+      Store::Delete(kDeleting);
+      LoginManager::SignOut();
+    }
     SocialListener::OnDeletedAccount->Raise(answer.Success);
   });
 }
+
+bool UserManager::IsBeingDeleted() { return LoginManager::IsLoggedIn() && Store::GetText(kDeleting) == LoginManager::UserId(); }
 
 void UserManager::SignOut() {
   UserSnapshot = Document();

@@ -37,6 +37,7 @@ class UserManager {
   static void GetUserInfo(SignInType type, const std::string& providerUserId, const Action<ValueMap>& callback);         // "data": fields and "Id"
   static void CheckUserProvider(SignInType type, const std::string& providerUserId, const Action<ValueMap>& callback);   // "exist"
   static void DeleteAccount();
+  static bool IsBeingDeleted();   // the player wanted that, and nobody knows yet whether it was done
   static void SignOut();
 
   static std::optional<SocialServices::UserInfo> Info();

@@ -20,7 +20,8 @@ class RestorePanel : public SceneSingleton<RestorePanel> {
   static void HideWithDelayTime(const std::string& status, const Action<>& callback, float delay);
   static void InstantHide();
   static void UpdateStatus(const std::string& status);
-  static bool IsStarted();   // the app is busy with it
+  static bool IsStarted();                                // the app is busy with it
+  static bool IsUp() { return I() && I()->IsActive(); }   // also while its last message can be read
   void CheatShow() { Show("Show Cheat Text"); }
   void CheatHide() { Hide("Hide Cheat Text"); }
 

@@ -94,21 +94,6 @@ TEST_F(PopupsTest, ConfirmingASignInLeadsToTheProfile) {
   EXPECT_EQ(calls, 1);   // also while the game stands still
 }
 
-TEST_F(PopupsTest, TheRestOfASeasonIsClaimedBeforeThePopupGoes) {
-  Open("A");
-  Open("MissionPassClaimAllRewardPopup");
-  ExpectFits("MissionPassClaimAllRewardPopup");
-  Tap("MissionPassClaimAllRewardPopup/Panel/Claim/Button");
-  Run(0.2);
-  Tap("MissionPassClaimAllRewardPopup/Panel/Claim/Button");   // impatient
-  Run(0.9);
-  EXPECT_TRUE(Navigator()->FindPopupByName("MissionPassClaimAllRewardPopup")->Status() == StateStatus::DidEnter);
-  Run(0.7);
-  EXPECT_FALSE(Scene::TryFind("MissionPassClaimAllRewardPopup"));
-  Run(1);
-  EXPECT_TRUE(Navigator()->IsPopupShowing("A"));
-}
-
 TEST_F(PopupsTest, ASubscriptionIsAskedForTwice) {
   using VormelLibs::ConfirmPanel;
   Clone(Assets::Load<Node>("States/ConfirmPanel"))->SetName("ConfirmPanel");

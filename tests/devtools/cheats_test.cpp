@@ -1,5 +1,9 @@
 #include "engine/device/store.h"
+#include "engine/scene/assets.h"
+#include "game/app/state_manager.h"
 #include "game/devtools/cheat_editor.h"
+#include "game/devtools/cheat_manager.h"
+#include "game/levels/level_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "tests/board/board_rig.h"
@@ -46,4 +50,55 @@ TEST_F(CheatsTest, WhatTheyChangeIsWhatTheGameReads) {
   EXPECT_EQ(Store::GetInt("diamond"), 125);
   EXPECT_EQ(Store::GetText("QBX_App_Version"), "3.19.1");
   EXPECT_EQ(Store::GetInt("CHANGE_COIN_VALUE", 1), 0);
+}
+
+// ---------------------------------------------------------------- switches
+
+TEST_F(CheatsTest, TheLevelSwitchFixesSizeAndTimeOfEveryLevel) {
+  StartGame(12);
+  const int usual = LevelManager::I()->GetObjectCountByLevel(12);
+  EXPECT_FALSE(Scene::FindFirst<CheatManager>()) << "nobody made one just by asking";
+  Clone(Assets::Load<Node>("DevTools/LevelCheats"));
+  Run(0.1);
+  EXPECT_EQ(LevelManager::I()->GetObjectCountByLevel(0), 0);
+  EXPECT_EQ(LevelManager::I()->GetObjectCountByLevel(12), 22);
+  EXPECT_EQ(LevelManager::I()->GetTimeByLevel(0), 999);
+  CheatManager::EnableCheat = false;
+  EXPECT_EQ(LevelManager::I()->GetObjectCountByLevel(12), usual);
+}
+
+TEST_F(CheatsTest, TheClockToggleGoesOnFromWhatIsStored) {
+  StartGame(12);
+  const auto panel = Clone(Assets::Load<Node>("DevTools/DailyRewardTest"))->Get<DailyReward::CheatManager>();
+  const std::string key = "DailyReward_KeyUserDataUseTimeServer";
+  for (const int expected : {0, 1}) {
+    panel->CheatEnableTimeServer();
+    EXPECT_EQ(Store::GetInt(key, -1), expected);
+  }
+  Store::SetInt(key, 5);
+  panel->CheatEnableTimeServer();
+  EXPECT_EQ(Store::GetInt(key), 1);
+  Store::SetText("DailyRewardFirstDayClaim", DateTime(2026, 10, 20).ToBinaryText());
+  panel->CheatFor14DayCount();
+  EXPECT_EQ(DateTime::FromBinaryText(Store::GetText("DailyRewardFirstDayClaim")), DateTime(2026, 10, 7));
+}
+
+TEST_F(CheatsTest, AllOfThemCanBePressedInALevelAndAtHome) {
+  StartLevel(40);
+  for (const bool isHome : {false, true}) {
+    if (isHome) {
+      StateManager::I()->ExitPopUpAll();
+      Run(1);
+      StateManager::I()->LoadState("Home");
+      Run(2);
+    }
+    for (const CheatEditor::Cheat& cheat : CheatEditor::All()) {
+      SCOPED_TRACE(cheat.label);
+      ASSERT_TRUE(static_cast<bool>(cheat.run));
+      cheat.run();
+      Run(0.5);
+      StateManager::I()->ExitPopUpAll();
+      Run(0.5);
+    }
+  }
 }

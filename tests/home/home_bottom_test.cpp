@@ -4,7 +4,7 @@
 #include "game/app/notices/notification_manager.h"
 #include "game/home/home_bottom_manager.h"
 #include "game/home/state_home.h"
-#include "game/social/social_advance_listener.h"
+#include "game/social/kit/social_advance_listener.h"
 #include "tests/app/app_rig.h"
 
 // A bar with all its tabs.

@@ -88,7 +88,7 @@ TEST_F(HomeMomentsTest, ALinkWaitsForItsButton) {
   StartGame(25);
   Destroy(DelegateButtonManager::GetDelegate("event_offer")->GetTransform());
   Run(0.1);
-  for (int i = 0; i < 2; i++) Links::Came().Raise("quinberry://open?event_offer?x");
+  for (int i = 0; i < 2; i++) Links::Arrive("quinberry://open?event_offer?x");
   EXPECT_EQ(AutoShowPopupHandler::I()->FeatureIdToOpen, "event_offer");
   EXPECT_EQ(PlayerDataManager::GetValue<std::string>(PlayerDataEnum::OpenedFeaturesByDeepLink), R"({"OpenedFeatures":["event_offer"]})");
   Restart();

@@ -147,7 +147,11 @@ TEST_F(WeeklyChallengeTest, WhatThePlayerOpenedComesFirst) {
   StateManager::I()->LoadPopup("Setting");
   Run(6);
   EXPECT_FALSE(Visible("WeeklyRewards/objectIcon") || Visible("WeeklyRewards/touchScreen"));
+  Challenge()->OnOpenPopupWeeklyChallenge(nullptr);
   StateManager::I()->ExitPopUp();
+  Run(6);
+  EXPECT_FALSE(Visible("WeeklyRewards/objectIcon") || Visible("WeeklyRewards/touchScreen"));
+  Tap("WeeklyLadder/Panel/buttonClose");
   Run(6);
   EXPECT_TRUE(Visible("WeeklyRewards/touchScreen"));
 }
@@ -161,6 +165,8 @@ TEST_F(WeeklyChallengeTest, AnotherChallengeBeginsAnew) {
   Restart();
   Scene::Load(0);
   Run(4);
+  Tap("WeeklyNotification/Panel/imageButtonClose");   // it is announced
+  Run(1);
   LeaveHome();
   SeeHome();
   EXPECT_EQ(Stored("_currentProgress").Number(), 0);
@@ -267,7 +273,7 @@ TEST_F(WeeklyChallengeTest, ABoughtOfferGivesAllOnceAndTheTimeThatItsPopupTook) 
   Run(1.5);
   Shot("weekly-offer");
   const int coins = GameData::GetCoin();
-  Tap("WeeklyOffer/Panel/offerButton");
+  Tap("WeeklyOffer/Panel/offerButton/Button");
   Run(4);
   Shot("weekly-bought");
   EXPECT_EQ(GameData::GetCoin(), coins + 2000);

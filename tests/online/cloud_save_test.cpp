@@ -1,9 +1,9 @@
+#include "game/online/social_login_button_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
-#include "game/social/social_account_data.h"
-#include "game/social/social_login_button_manager.h"
+#include "game/social/profiles/social_account_data.h"
 #include "services/documents/documents.h"
 #include "tests/social/accounts_rig.h"
 

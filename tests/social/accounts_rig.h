@@ -3,10 +3,10 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/online/i_social_services_constant.h"
+#include "game/online/login_buttons.h"
 #include "game/online/login_manager.h"
 #include "game/online/qbx_social_account_data.h"
-#include "game/social/account_pop_ups.h"
-#include "game/social/login_buttons.h"
+#include "game/social/profiles/account_pop_ups.h"
 #include "tests/rig/rig.h"
 
 // The settings screen's part, without the screen.
@@ -15,8 +15,8 @@ class GameSeam : public Component, public ISocialServicesConstant {
 
  public:
   int UserLevel() override { return 1; }
-  int UserGold() override { return 0; }
-  void SetUserGold(int) override {}
+  int UserGold() override { return gold; }
+  void SetUserGold(int amount) override { gold = amount; }
   int MaxDonate() override { return 0; }
   int LeaderboardScore(const std::string&) override { return 0; }
   void TrackEvent(const std::string& name, const ValueMap&) override { tracked += name + " "; }
@@ -25,7 +25,8 @@ class GameSeam : public Component, public ISocialServicesConstant {
   void PullPlayerDataFromServer(const ValueMap& data) override { QBX_SocialAccountData::PullPlayerDataFromServer(data); }
   ValueMap PlayerDataToPushToServer() override { return QBX_SocialAccountData::PlayerDataToPushToServer(); }
   void SyncDataWithServerData(const ValueMap& data) override { QBX_SocialAccountData::SyncDataWithServerData(data); }
-  bool CanClaimMail(const Value&) override { return false; }
+  bool CanClaimMail(const Value&) override { return true; }
+  int gold = 0;
   std::string tracked;
 };
 

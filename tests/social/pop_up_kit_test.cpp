@@ -1,8 +1,9 @@
 #include "engine/scene/assets.h"
-#include "game/social/social_advance_listener.h"
-#include "game/social/ss_setting.h"
-#include "game/social/ss_sub_view.h"
-#include "game/social/ss_tool_tip.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/ss_setting.h"
+#include "game/social/kit/ss_sub_view.h"
+#include "game/social/kit/ss_tool_tip.h"
+#include "game/social/mail/item_mail_donate_extensions.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -96,14 +97,29 @@ TEST_F(SocialKitTest, TheBackgroundFollowsTheTopPopUpAndWaitingEnds) {
   Run(0.4);   // it fades at the end
   EXPECT_FALSE(waiting->IsActive());
   PopUps()->ShowLoading();
-  PopUps()->ShowPopUp(SocialPopUpType::EditProfile);   // there is none
-  ExpectLogged("PopUp 'EditProfile' Not Found!");
+  PopUps()->ShowPopUp(SocialPopUpType::SendMailPopup);   // there is none
+  ExpectLogged("PopUp 'SendMailPopup' Not Found!");
   EXPECT_FALSE(waiting->IsActive());
   PopUps()->HidePopUp(SocialPopUpType::Notice);
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(SocialKitTest, SettingsThatAreMissingAreNamedInTheirOrder) {
-  EXPECT_TRUE(SSSetting::HasSetting());
-  EXPECT_EQ(Join(SSSetting::MissingSettings(), " "), "SSLeaderboard SSGuild SSMail SSGift");
+TEST_F(SocialKitTest, GiftsAreWrittenInEvenLines) {
+  const auto gifts = SSGiftSetting::I();
+  const auto Lines = [&](int count) {
+    List<SSGiftInfo> all{{"nobody knows this", 1}};
+    for (int i = 0; i < count; i++) all.Add({"coin", i});
+    std::string lines;
+    for (const std::string& line : Split(gifts->GetGiftMessage(all, "", "*", ""), "<br>")) lines += ToText(static_cast<int>(line.size()));
+    return lines;
+  };
+  EXPECT_EQ(Lines(0), "0");
+  EXPECT_EQ(Lines(1) + " " + Lines(5) + " " + Lines(7) + " " + Lines(11), "10 32 43 443");
+  EXPECT_EQ(gifts->GetGiftMessage({{"coin", 100}, {"live", 1}}, " + ", "{replace} ", "{replace}"), "coin x100 + live x1<br>");
+  for (const char* code : {"C", "H", "F", "M", "E", "U", "S", "B", "ETime", "BTime", "MTime", "OTime", "Level", "DailyReward"}) {
+    const std::string name = ItemMailDonateExtensions::ConvertToSocialServiceGiftName(code);
+    EXPECT_EQ(ItemMailDonateExtensions::ConvertStringReward(name), code);
+    EXPECT_TRUE(gifts->Sprites()->Find(name)) << name;
+  }
+  EXPECT_EQ(ItemMailDonateExtensions::ConvertStringReward("live") + ItemMailDonateExtensions::ConvertStringReward("Coin"), "");
 }

@@ -103,6 +103,17 @@ void PrintCalls(const Words&) {
   for (const Services::Call& call : Services::TakeCalls()) std::puts(Services::ToText(call).c_str());
 }
 
+std::string Template(const std::string& name) {
+  std::vector<std::string> names;
+  for (const std::string& path : Assets::List("")) {
+    if (path == name || path.ends_with("/" + name)) {
+      if (Assets::FindFile(path, {".xml"})) return path;
+    }
+    names.push_back(path.substr(path.rfind('/') + 1));
+  }
+  throw Failure("no template is called '" + name + "'" + DidYouMean(name, names));
+}
+
 // ---------------------------------------------------------------- changing
 
 void StoreEntry(const Words& words) {
@@ -278,6 +289,8 @@ constexpr Step kSteps[] = {
     {"popup", "NAME [PARAMETER]", "opens a popup over the current screen: popup FeatureNotification level_chest",
      [](const Words& w) { StateManager::I()->LoadPopup(w[1], w.size() > 2 ? Value(w[2]) : Value()); }},
     {"cheat", "LABEL", "what that button of the testers' panel does: cheat \"Add 100 coin\"", Cheat},
+    {"tool", "NAME", "puts a screen of assets/DevTools into the running game: tool ObjectCount",
+     [](const Words& w) { Clone(Assets::Load<Node>(Template("DevTools/" + w[1]))); }},
     {"cheats", "", "opens the panel: its buttons are CheatPanel/Panel/View/Content/Button LABEL", [](const Words&) { CheatEditor::Open(); }},
     {"toast", "TEXT", "says something in passing",
      [](const Words& w) { Expect(Toast::Instance() ? "" : "there is no toast"), Toast::Instance()->ShowToast(w[1]); }},
@@ -303,16 +316,6 @@ constexpr Step kSteps[] = {
 
 size_t Count(std::string_view text, char letter) { return static_cast<size_t>(std::count(text.begin(), text.end(), letter)); }
 
-std::string Template(const std::string& name) {
-  std::vector<std::string> names;
-  for (const std::string& path : Assets::List("")) {
-    if (path == name || path.ends_with("/" + name)) {
-      if (Assets::FindFile(path, {".xml"})) return path;
-    }
-    names.push_back(path.substr(path.rfind('/') + 1));
-  }
-  throw Failure("no template is called '" + name + "'" + DidYouMean(name, names));
-}
 
 }   // namespace
 
@@ -349,6 +352,12 @@ void Steps::OfferCheats() { offersCheats = true; }
 void Steps::Start() {
   if (offersCheats) Clone(Assets::Load<Node>("DevTools/CheatPanelOpener"));
   if (opened.empty()) return Scene::Load(0);
+  if (opened.starts_with("DevTools/")) {   // these talk to the running game
+    Scene::Load(0);
+    while (!StateManager::Initialized || StateManager::I()->IsBusy()) Player::Frames();
+    Clone(Assets::Load<Node>(opened));
+    return;
+  }
   const Ref<Node> original = Assets::Load<Node>(opened);
   if (!original) throw Failure(opened + " is no template");
   Ref<Node> parent;

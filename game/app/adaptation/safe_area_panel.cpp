@@ -10,10 +10,16 @@ const Ref<Canvas>& SafeAreaPanel::GetCanvas() {
   return canvas;
 }
 
-void SafeAreaPanel::OnStart() {
-  const Rect safe = Screen::SafeArea();
+void SafeAreaPanel::OnStart() { Fit(); }
+void SafeAreaPanel::OnUpdate() {   // a phone is turned, a window is pulled
+  if (Screen::SafeArea() != fitted) Fit();
+}
+
+void SafeAreaPanel::Fit() {
+  const Rect safe = fitted = Screen::SafeArea();
   const Vec2 whole = GetCanvas()->PixelRect().Size();
-  if (safe.Size() != whole) m_panel->SetAnchors(safe.Min() / whole, safe.Max() / whole);
+  if (!std::exchange(isInset, safe.Size() != whole) && !isInset) return;   // as its template has it
+  m_panel->SetAnchors(safe.Min() / whole, safe.Max() / whole);
 }
 
 float SafeAreaPanel::GetBottomOffset() {

@@ -4,7 +4,7 @@
 
 class Canvas;
 
-// Fits a panel into the part of the screen that no notch or system bar covers; once, when it first shows.
+// Fits a panel into the part of the screen that no notch or system bar covers, also when that changes.
 class SafeAreaPanel : public Component {
   COMPONENT(SafeAreaPanel, Component)
 
@@ -13,10 +13,14 @@ class SafeAreaPanel : public Component {
 
  protected:
   void OnStart() override;
+  void OnUpdate() override;
 
  private:
+  void Fit();
   const Ref<Canvas>& GetCanvas();
 
   Ref<Node> m_panel;
   Ref<Canvas> canvas;
+  Rect fitted;   // pixels
+  bool isInset = false;
 };

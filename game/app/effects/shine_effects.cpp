@@ -13,7 +13,6 @@ DESCRIBE(PlusAnimation, FIELDS(plusRect, animNumberOffset) INTERFACE)
 
 void ShinyEffectLoop::OnCreate() {
   _objectName = "ShinyEffectLoopAnimation" + Name() + std::to_string(Id());
-  Log::Info("_objectName: " + _objectName);
 }
 void ShinyEffectLoop::Sweep() {
   const Ref<Graphic> graphic = Get<Graphic>();

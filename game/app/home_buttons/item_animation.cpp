@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/core/asset_caching.h"
 #include "game/core/pools/object_pool_manager.h"
+#include "game/devtools/button_test_function.h"
 
 namespace CoreLogic {
 
@@ -13,6 +14,7 @@ DESCRIBE(ItemAnimation,
 
 void ItemAnimation::OnCreate() {
   if (textQuantity) textQuantity->SetActive(false);
+  testFunction = New<ButtonTestFunction>(Action<>(this, &ItemAnimation::PlayTestFunction), "PlayTestFunction");
 }
 
 void ItemAnimation::PlayItemAnimation() {

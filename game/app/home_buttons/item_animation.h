@@ -3,6 +3,7 @@
 #include "engine/time/routine.h"
 #include "game/app/home_buttons/i_button.h"
 
+class ButtonTestFunction;
 class Text;
 
 namespace CoreLogic {
@@ -42,6 +43,7 @@ class ItemAnimation : public Component, public IItemAnimation {
   int itemToAdd = 0;       // pending
   int tempItemToAdd = 0;   // flying now
   DateTime LastTimePlayAudio = DateTime::kMin;
+  Shared<ButtonTestFunction> testFunction;   // for developers
 
  private:
   void ReadySound();   // the first sound may play at once, however far apart they are kept

@@ -17,6 +17,7 @@ class NotificationDot : public Component {
   void SetAdditiveTriggerFunc(Func<bool> condition);   // shows the dot only while it is true
   void RefreshNotificationStatus();
   bool NeedToShowDot();
+  NotificationType Kind() const { return NotificationKey; }
   void SetNotificationStatus(bool enable);   // off: the player has seen it. Only the custom ones are stored here.
 
   static void SetNotificationStatus(NotificationType kind, bool /*enable*/) { RefreshNotificationDots(kind); }

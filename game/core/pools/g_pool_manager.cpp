@@ -2,7 +2,7 @@
 
 DESCRIBE(GPoolManager)
 
-Ref<Node> GPoolManager::Spawn(Ref<Node> original) {
+Ref<Node> GPoolManager::Spawn(Ref<Node> original, Ref<Node> parent) {
   if (!original) {
     Log::Error("Error Unable Spawn null Object");
     return nullptr;
@@ -16,7 +16,7 @@ Ref<Node> GPoolManager::Spawn(Ref<Node> original) {
   if (!instance) instance = Clone(original);
   pool.spawned.insert(instance);
   templates[instance] = original;
-  instance->SetParent(nullptr);
+  instance->SetParent(parent, parent ? Node::Keep::LocalPlace : Node::Keep::WorldPlace);
   instance->SetActive(true);
   return instance;
 }

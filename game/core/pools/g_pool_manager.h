@@ -8,10 +8,10 @@ class GPoolManager : public SingletonComponent<GPoolManager> {
   COMPONENT(GPoolManager, Component)
 
  public:
-  Ref<Node> Spawn(Ref<Node> original);   // active, and at the root of the scene
+  Ref<Node> Spawn(Ref<Node> original, Ref<Node> parent = nullptr);   // active, and without a parent at the root of the scene
   template <class T>
-  Ref<T> Spawn(Ref<T> original) {
-    const Ref<Node> instance = Spawn(original ? original->GetNode() : nullptr);
+  Ref<T> Spawn(Ref<T> original, Ref<Node> parent = nullptr) {
+    const Ref<Node> instance = Spawn(original ? original->GetNode() : nullptr, parent);
     return instance ? instance->Get<T>() : nullptr;
   }
   void Despawn(Ref<Node> instance);

@@ -8,4 +8,7 @@ static std::string Push() { return ClassicPass() ? ClassicPass()->UserProgressDa
 static void Pull(const std::string& state) {
   if (const auto pass = ClassicPass()) pass->CheckMissionPassData(state);
 }
-static const Registry<CloudPart>::Entry kCloud("missionPassData", {.Push = &Push, .Pull = &Pull});
+static void Forget() {
+  if (const auto pass = ClassicPass()) pass->RefreshData();
+}
+static const Registry<CloudPart>::Entry kCloud("missionPassData", {.Push = &Push, .Pull = &Pull, .Delete = &Forget});

@@ -1,25 +1,81 @@
 #pragma once
 
-#include "game/core/singletons.h"
+#include "game/meta/space_mission/singleton.h"
+#include "game/meta/space_mission/space_mission_records.h"
+#include "game/meta/space_mission/sm_home_btn_increase_fx_ctrl.h"
+#include "game/player/rewards/reward_data.h"
 
-// The race against the computer, as the rest of the game sees it. There is none while no race is set up: then nothing happens here.
-class SpaceMissionSyncToMain : public SceneSingleton<SpaceMissionSyncToMain> {
+class BotBannerPositionByAdsBanner;
+class Sprite;
+
+// Between the game and the race: levels, names, rewards, sounds and the network go through here. Without one in the scene there is no race,
+// and nothing happens.
+class SpaceMissionSyncToMain : public SpaceMissionPlugin::Singleton<SpaceMissionSyncToMain> {
   COMPONENT(SpaceMissionSyncToMain, Component)
 
  public:
-  static bool Exists() { return static_cast<bool>(I()); }
-  static bool IsInitialized() { return false; }   // it has a mission and is online
-  static void InitSpaceMissionEvent() {}
-  static bool AbleToShowAutoPopup() { return false; }              // opens it if it is due
-  static void SetWinLoseSpaceMissionAfterPlay(bool /*isWin*/) {}   // a step ahead, or back to the start
+  static bool IsInitialized();   // it has a mission and is online
+  static void InitSpaceMissionEvent();
+  static bool AbleToShowAutoPopup();                           // opens it if it is due
+  static void SetWinLoseSpaceMissionAfterPlay(bool isWin);     // a step ahead, or back to the start
+  static void ShowMiniBottomBanner(bool isShow, bool isShowWinFx);
+  static bool IsBottomBannerShowing();
+  static void CheckOpenBannerIfSpaceMissionFromPreBoosterPopup();
+  static int GetCurrentStep();
+  static int GetTotalStepInStage();
+  static int GetCurrentStageId();   // from 1
+  bool HasNoInternet() const { return _hasNoInternet; }
 
-  static void ShowMiniBottomBanner(bool /*isShow*/, bool /*isShowWinFx*/) {}
-  static bool IsBottomBannerShowing() { return false; }
-  static void CheckOpenBannerIfSpaceMissionFromPreBoosterPopup() {}
-  static int GetCurrentStep() { return 0; }
-  static int GetTotalStepInStage() { return 0; }
+  // ---- what the scene binds to controls and to the race
+  void ForceOpenSpaceMissionAfterClickActiveBtn();
+  void OnClickNoInternetBtn();
+  void BlockOtherHomeAutoShow();
+  void ResetOtherHomeAutoShow();
+  void CheckAutoShow();
+  void TrackStartEvent();
+  void TrackEndEvent(bool isWin);
+  void PlayPopupStartSound();
+  void PlayIncreaseStepSound();
+  void PlayDownStepSound();
+  void PlayWinFlySound();
+  void PlayRewardOpenChestSound();
+  void PlayMusicSound();
+  void StopStartPopupSound();
+  void OnCloseScreen();
+
+ protected:
+  void OnCreate() override;
+  void OnEnable() override;
+
+ private:
+  void ForceOpenSpaceMission(const Action<bool>& callback);
+  void TryInit();
+  void ReInitSpaceMission();
+  void CheckInternet();
+  Routine WatchInternet();
+  void ReadNameText();
+  void UpdateRacerInfoWhenSocialLoggedIn(bool success);
+  AiRacerInfoDto GetAiRacerNameForStage(AiRacerInfoDto prevInfoList, int totalAiInStage);
+  UserRacerInfoDto GetUserRacerInfo();
+  void OnUserUpdateRewardData(List<SpaceMissionReward> rewards);
+  void OnDeleteAccountTrigger(bool isSuccess);
+
+  std::string nameText;   // the path of a text with a name in each line
+  List<std::string> fakeAIName;
+  List<Shared<Sprite>> aiAvaDefaultList;
+  std::string defaultUserName = "You";
+  Ref<BotBannerPositionByAdsBanner> botBannerPositionChecker;
+
+  int _currentUserLevel = 0;
+  List<DailyReward::RewardData> _rewardDataList;
+  List<std::string> _aiNameList = nullptr;
+  bool _hasDataAroundRank = false, _hasNoInternet = false, _isDoneFirstInit = false, _isOpenSmFromPreBooster = false;
 };
 
-struct SM_HomeBtnIncreaseFxCtrl {
-  inline static Static<bool> WaitForAnotherAnim{false};   // its steps fly after those of the other features
+// For buttons that open the race from home: nothing else opens by itself then.
+class SM_TriggerHomeBtnBlockAutoshow : public Component {
+  COMPONENT(SM_TriggerHomeBtnBlockAutoshow, Component)
+
+ public:
+  void OnTriggerBlockAutoShow();
 };

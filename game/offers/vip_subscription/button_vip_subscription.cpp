@@ -15,7 +15,7 @@
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/game_data.h"
-#include "game/social/social_advance_listener.h"
+#include "game/social/kit/social_advance_listener.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_subscription.h"
 

@@ -15,7 +15,7 @@
 #include "game/home/auto_show_popup_handler.h"
 #include "game/offers/vip_subscription/button_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
-#include "game/social/social_account_data.h"
+#include "game/social/profiles/social_account_data.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_subscription.h"
 

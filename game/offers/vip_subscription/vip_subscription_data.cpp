@@ -11,7 +11,7 @@
 #include "game/player/player_data_manager.h"
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/player/rewards/reward_data.h"
-#include "game/social/guild_extensions.h"
+#include "game/social/teams/guild_extensions.h"
 
 namespace Features::VipSubscription {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/enum.h"
+#include "engine/base/base.h"
 
-// The kinds of rows that the team's lists are made of.
+// The rows of teams and their chat, each with a template in the team settings.
 ENUM(GuildItemType, AskCoin, AskLive, Guild, Loading, MemberGuild, MeChat, TheirChat, Notification, Badge)

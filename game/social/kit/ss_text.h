@@ -2,13 +2,15 @@
 
 #include "engine/ui/text.h"
 
-// A text with something to show when there is nothing to say.
+// A text that says something else where there is nothing to say.
 class SSText : public Component {
   COMPONENT(SSText, Component)
 
  public:
   void UpdateValue(const std::string& value);
+  const Ref<::Text>& Text();
 
  private:
   std::string _defaultValue;
+  Ref<::Text> _text;   // its own, if none is set
 };

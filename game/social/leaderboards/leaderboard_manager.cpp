@@ -65,8 +65,8 @@ void LeaderboardManager::LoadHistory(const std::string& leaderboardId, int limit
   FirestoreQueryParameters steps{{Method::EQUAL, ValueList{"leaderboardId", leaderboardId}}};
   steps.insert(steps.end(), queryParameters.begin(), queryParameters.end());
   AddPage(steps, limit, startAfter);
-  Load(CachingKey::LEADERBOARD_LOAD_HISTORY, ErrorMessage::LEADERBOARD_LOAD_HISTORY_FAILED, Collection::LEADERBOARD_HISTORY, std::move(steps), parameters,
-       LeaderboardListener::Seasonal::OnLoadHistory, callback);
+  Load(CachingKey::LEADERBOARD_LOAD_HISTORY, ErrorMessage::LEADERBOARD_LOAD_HISTORY_FAILED, Collection::LEADERBOARD_HISTORY, std::move(steps),
+       parameters, LeaderboardListener::Seasonal::OnLoadHistory, callback);
 }
 
 void LeaderboardManager::LoadHistoryRanks(const std::string& leaderboardHistoryId, int limit, const FirestoreQueryParameters& queryParameters,
@@ -82,8 +82,8 @@ void LeaderboardManager::LoadHistoryRanks(const std::string& leaderboardHistoryI
 
 // ---------------------------------------------------------------- functions
 
-void LeaderboardManager::PushToLeaderboard(const std::string& leaderboardId, int value, const ValueMap& customFields,
-                                           const std::string& filterValue, const Action<bool>& callback) {
+void LeaderboardManager::PushToLeaderboard(const std::string& leaderboardId, int value, const ValueMap& customFields, const std::string& filterValue,
+                                           const Action<bool>& callback) {
   const ValueMap parameters = customFields ? customFields.Copy() : ValueMap();
   parameters.Set("leaderboardId", leaderboardId);
   parameters.Set("value", value);
@@ -97,7 +97,11 @@ void LeaderboardManager::PushToLeaderboard(const std::string& leaderboardId, int
 
 void LeaderboardManager::Ask(const char* function, const ValueMap& parameters, Static<Answer>& heard, const Callback& callback) {
   const auto answer = [=, &heard](const CloudFunctionCallback& result) {
-    Tell(heard, callback, result.Success ? "" : result.Exception.empty() ? ErrorMessage::FUNCTION_ERROR : result.Exception, parameters, result.Result);
+    Tell(heard, callback,
+         result.Success             ? ""
+         : result.Exception.empty() ? ErrorMessage::FUNCTION_ERROR
+                                    : result.Exception,
+         parameters, result.Result);
   };
   const auto functions = CloudFunctionManager::I();
   functions ? functions->Call(function, parameters, Caching, answer) : answer({.Exception = ErrorMessage::FIREBASE_ERROR});
@@ -119,8 +123,7 @@ void LeaderboardManager::GetAroundRanks(const std::string& leaderboardId, int co
 void LeaderboardManager::GetTopRanks(const std::string& leaderboardId, const std::string& filter, const Callback& callback) {
   const Value filterBy = filter.empty() ? Value() : Value(filter);
   const Callback wrapped([=](bool isFaulted, const std::string& error, const ValueMap& parameters, const Value& result) {
-    if (callback)
-      callback(isFaulted, error, parameters, ValueMap{{"leaderboardId", leaderboardId}, {"filterBy", filterBy}, {"topRanks", result}});
+    if (callback) callback(isFaulted, error, parameters, ValueMap{{"leaderboardId", leaderboardId}, {"filterBy", filterBy}, {"topRanks", result}});
   });
   Ask(CloudFunction::GET_TOP_RANKS, {{"leaderboardId", leaderboardId}, {"filterValue", filterBy}}, LeaderboardListener::OnGetTopRanks, wrapped);
 }

@@ -23,7 +23,7 @@ struct LeaderboardConst {
 struct SSGiftInfo;
 
 struct LeaderboardInfo {
-  std::string id, name;   // the id is the document's
+  std::string id, name;      // the id is the document's
   std::string aggregation;   // how several scores of one player become one
   int topItemsLimit = 0;
   std::string sorting, type;

@@ -1,19 +1,21 @@
 #pragma once
 
-#include "engine/base/base.h"
+#include "game/social/profiles/ss_login_setting.h"
+#include "services/documents/documents.h"
 
-// Another player's document in the cloud, as the profile screens read it.
+// What others see of a player: the map "profile" of the document.
 struct AdvanceUserProfileInfo {
-  Value joinedTime;
-  int level = 0;   // as players count; 0 is unknown
+  DateTime joinedTime;   // universal
+  int level = 0;         // as players count; 0: not known
   std::string avatar, frame;
-  ValueMap unlockedFrames = nullptr, unlockedAvatars = nullptr, stats = nullptr;   // unlocks: until when in Unix seconds, none for ever
-  RECORD(AdvanceUserProfileInfo)
+  ValueMap unlockedFrames{nullptr}, unlockedAvatars{nullptr};   // until when, in Unix seconds, by code; a value of none is for good
+  ValueMap stats{nullptr};
 };
 
+// A player's document.
 struct AdvanceUserInfo {
-  std::string id;   // of the document
-  std::string firebaseUserId, anonymousUserId, guestUserId, facebookUserId, appleUserId, gamecenterUserId, country, displayName, guild;
-  Shared<AdvanceUserProfileInfo> profile;   // or none
-  RECORD(AdvanceUserInfo)
+  std::string id, firebaseUserId, anonymousUserId, guestUserId, facebookUserId, appleUserId, gamecenterUserId, country, displayName, guild;
+  std::optional<AdvanceUserProfileInfo> profile;
+
+  static AdvanceUserInfo Of(const Document& snapshot);
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/tweens.h"
+#include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
@@ -21,6 +22,7 @@ void GamePopup::Init() {
 void GamePopup::Open() {
   GetNode()->SetAsLast();   // above home, and above the shop
   _canvas->SetEnabled(true);
+  ScreenCover::Show(this);
   for (const auto& animator : GetNode()->AllBelow<Animator>()) animator->Rebind();   // each time it opens anew
   OnEnter(true);
 }
@@ -48,6 +50,7 @@ void GamePopup::ScaleIn() {
 
 void GamePopup::OnExit(bool isAnim) {
   if (!isAnim) return RestoreAnchors();
+  ScreenCover::Hide(this);   // first: what else is due may open when it has gone
   PreventTouch(durationOut + 0.2f);
   tween::Of(moveablePanel).Kill();
   tween::Scale(moveablePanel, 0.9f, durationOut).OnComplete([this] { _canvas->SetEnabled(false); });

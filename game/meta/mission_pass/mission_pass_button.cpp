@@ -1,0 +1,135 @@
+#include "game/meta/mission_pass/mission_pass_button.h"
+
+#include "engine/time/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/buttons/g_button.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_button_extensions.h"
+#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
+#include "game/app/links/deep_link_manager.h"
+#include "game/core/update_manager.h"
+#include "game/events/schedule/event_season.h"
+#include "game/home/state_home.h"
+#include "game/meta/chests/chest_utilities.h"
+#include "game/meta/mission_pass/mission_pass_actions_required.h"
+#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/player/game_data.h"
+
+namespace MetaLayer::MissionPass {
+
+DESCRIBE(MissionPassItemAnimation)
+DESCRIBE(MissionPassButton, FIELDS(gButton, _textTimeLeft, lockIcon, _light, _rtRedDotButtonMissionPass, missionPassItemAnimation) OPERATIONS(OnClicked))
+DESCRIBE(MissionPassButtonActive, FIELDS(buttonActivate, forSale, bought) OPERATIONS(OnButtonActiveClicked))
+
+using Host = MissionPassActionsRequired;
+
+// ---------------------------------------------------------------- what flies in
+
+MissionPassItemAnimation::MissionPassItemAnimation() {
+  startDelay = 0.5f;
+  badgeSide = 1;
+}
+int MissionPassItemAnimation::GetMultiplyValue() { return _missionPassButton ? _missionPassButton->GetMultiplyValue() : 1; }
+bool MissionPassItemAnimation::WillPlayAnimationIncreaseValue() { return GetMultiplyValue() > 1; }
+void MissionPassItemAnimation::Landed(int) {
+  SpawnParticle(_missionPassButton->GetNode()->Position());
+  tween::PunchScale(_missionPassButton->Find("Button"), {0.2f, -0.14f, 0}, 0.6f, 5, 0.6f);   // it jumps
+}
+void MissionPassItemAnimation::PlayTestFunction() {
+  SetValue(GameRandom().Range(1, 5));
+  PlayItemAnimation();
+}
+
+// ---------------------------------------------------------------- at home
+
+void MissionPassButton::OnCreate() {
+  missionPassItemAnimation->SetButton(this);
+  DelegateButtonManager::SetDelegate("mission_pass", this);
+}
+
+void MissionPassButton::OnClicked() {
+  StateHome::ShouldCheckAutoShow = false;
+  Host::Need(Host::OnClickOnButtonMissionPass, "You must set action OnClickOnButtonQuinPass before click on this button");
+}
+
+void MissionPassButton::CheckAvailable() {
+  if (const auto pass = Manager()) {
+    MissionPassEventConfigList::Make(pass->ConfigData().MissionPassName)->UpdateCurrentEvent(pass->ConfigData());
+    pass->CheckAvailable();
+    if (std::exchange(DeepLinkManager::WillOpenMissionPass.Get(), false)) pass->WillOpenMissionPass = true;
+  }
+  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton("mission_pass", this);
+}
+
+bool MissionPassButton::CheckAutoShow(bool) {
+  if (!HomeButtonExtensions::CanCheckAutoShow(this)) return false;
+  HomeButtonExtensions::UpdateCheckAutoShowCount(this);
+  if (OwedRewards::Any()) {   // a season's last gifts that were shown, but not taken
+    Host::Need(Host::OnShowPopupMissionPass, "You must set action OnShowPopupQuinPass if you want to show popup Quin Pass");
+    return true;
+  }
+  return Manager() && Manager()->CheckToShowMissionPass(GetHomeCount() == 0);
+}
+
+int MissionPassButton::GetMultiplyValue() const { return ChestUtilities::WinMultiplier(GameData::GetCurrentLevel()); }
+
+void MissionPassButton::PlayItemAnimation() {
+  if (!StateHome::ShouldPlayAnimationIncreaseProgress || GetValue() <= 0) return;
+  missionPassItemAnimation->PlayItemAnimation();
+  DelegateButtonManager::SetValue("mission_pass", 0);
+}
+
+// ---------------------------------------------------------------- how it looks
+
+void MissionPassButton::SetActiveButton(bool isActive) {
+  Log::Info("MissionPass button set active: " + ToText(isActive));
+  if (Manager() && Manager()->Initialized()) isNotEnoughLevel = Manager()->IsNotEnoughLevel();
+  ForceSetActiveButton(isActive);
+  const Action<> tick(this, &MissionPassButton::ShowTimeLeft);
+  if (!isActive) return UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, tick);
+  gButton->SetInteractableUntilInitialized(!isNotEnoughLevel);
+  _light->SetActive(!isNotEnoughLevel);
+  UpdateTimeLeft();
+  UpdateManager::I()->RegisterAction(ScreenEnum::Home, tick);
+}
+
+void MissionPassButton::ForceSetActiveButton(bool isActive) {
+  HomeButton::ForceSetActiveButton(isActive);
+  lockIcon->SetActive(isActive && isNotEnoughLevel);
+}
+bool MissionPassButton::IsButtonInteractable() { return gButton && gButton->Interactable(); }
+
+void MissionPassButton::UpdateUI() { UpdateRedDotForMissionPass(); }
+
+void MissionPassButton::ShowTimeLeft() {
+  if (Manager() && Manager()->Initialized() && IsButtonActive()) UpdateTimeLeft();
+}
+
+void MissionPassButton::UpdateTimeLeft() {
+  if (isNotEnoughLevel) {
+    const int needed = GetLevelRequired();
+    return _textTimeLeft->SetText(needed < 1 ? "MISSION PASS" : Format("LEVEL {0}", needed));
+  }
+  const auto event = Manager() ? Manager()->GetEventConfig() : nullptr;
+  const auto progress = UserProgress();
+  const int season = progress && progress->currentSeason != -1 ? progress->currentSeason : event ? event->GetSeason() : -1;
+  _textTimeLeft->SetText(KVTGameEvent::SeasonTimeText(TimeLeft(event, season)));
+}
+
+void MissionPassButton::UpdateRedDotForMissionPass() {
+  const bool canShow = *CanShowRedDot && Manager() && Manager()->Initialized() && IsButtonActive() && !isNotEnoughLevel;
+  _rtRedDotButtonMissionPass->SetActive(canShow && Manager()->AnyClaimableGift(3));
+}
+
+// ---------------------------------------------------------------- below the ladder
+
+void MissionPassButtonActive::UpdateUI() {
+  const bool isBought = IsActivePass();
+  forSale->SetActive(!isBought);
+  bought->SetActive(isBought);
+  buttonActivate->SetInteractable(!isBought && Manager() && Manager()->IsInEvent());
+}
+void MissionPassButtonActive::OnButtonActiveClicked() { _popupMainDelegate->OpenShop(); }
+
+}   // namespace MetaLayer::MissionPass

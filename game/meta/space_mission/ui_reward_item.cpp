@@ -1,0 +1,47 @@
+#include "game/meta/space_mission/ui_reward_item.h"
+
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/meta/space_mission/space_mission_manager.h"
+
+DESCRIBE(UIRewardItem, FIELDS(avatarImg, infinityIconImg, amountTMP, rect))
+
+void UIRewardItem::SetData(const SpaceMissionReward& reward, const Shared<Sprite>& picture, int amount, bool isTimeItem, float horDirection,
+                           float verDirection, float scale) {
+  _isInit = true;
+  avatarImg->SetSprite(picture);
+  const std::string prefix = reward.name == "C" ? "" : SpaceMissionManager::I()->RewardPrefix();
+  amountTMP->SetText(isTimeItem ? "+" + DurationText(amount) : Format("{0}{1}", prefix, amount));
+  infinityIconImg->SetActive(isTimeItem);
+  rect->SetLocalScale({horDirection * scale, verDirection * scale, 1});
+}
+
+std::string UIRewardItem::DurationText(int minutes) {
+  std::string text;
+  for (const auto& [length, sign] : {std::pair{minutes / 1440, "d"}, std::pair{minutes / 60 % 24, "h"}, std::pair{minutes % 60, "m"}})
+    if (length >= 1) text += ToText(length) + sign;
+  return text;
+}
+
+Shared<Sprite> UIRewardItem::PictureOf(const SpaceMissionReward& reward) {
+  const std::string name = SpaceMissionManager::I()->SmDynamicReward()->GetSpriteNameByRewardName(reward.name);
+  return name.empty() ? nullptr : SpaceMissionResourceManager::I()->GetItemSpriteFromAtlas(name);
+}
+
+void UIRewardItem::Return(List<Ref<UIRewardItem>>& items) {
+  for (const auto& item : items) {
+    item->Rect()->SetLocalScale({1, 1, 1});
+    SpaceMissionObjectPool::I()->ReturnObject(kTag, item);
+  }
+  items = {};
+}
+
+void UIRewardItem::Renew(List<Ref<UIRewardItem>>& items, const List<SpaceMissionReward>& rewards, const Ref<Node>& parent, float scale) {
+  Return(items);
+  for (int i = 0; i < rewards.Count(); i++) {
+    const auto item = SpaceMissionObjectPool::I()->GetObject(kTag).As<UIRewardItem>();
+    item->GetNode()->SetParent(parent, Node::Keep::LocalPlace);
+    item->Rect()->SetLocalScale(Vec3::All(scale));
+    items.Add(item);
+  }
+}

@@ -1,0 +1,3 @@
+#include "game/social/chat/guild_message_manager.h"
+
+DESCRIBE(GuildMessageManager)

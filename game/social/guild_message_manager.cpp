@@ -1,3 +1,0 @@
-#include "game/social/guild_message_manager.h"
-
-DESCRIBE(GuildMessageManager)

@@ -1,0 +1,31 @@
+#include "game/social/kit/touch_screen_keyboard_controller.h"
+
+DESCRIBE(InputEditor, FIELDS(_inputField) OPERATIONS(OnClickOK, Hide))
+DESCRIBE(TouchScreenKeyboardController, FIELDS(inputEditorTemplate, _parent) OPERATIONS(OpenKeyBoard))
+
+void InputEditor::Show(Action<std::string> action) {
+  SetActive(true);
+  _Action = std::move(action);
+}
+void InputEditor::ClearAll() { _inputField->SetText(""); }
+void InputEditor::Hide() {
+  ClearAll();
+  SetActive(false);
+}
+void InputEditor::OnClickOK() {
+  if (const std::string text = _inputField->GetText(); !text.empty() && _Action) _Action(text);
+  Hide();
+}
+
+void TouchScreenKeyboardController::OpenKeyBoard() { _keyboard = TouchKeyboard::Open(""); }
+
+void TouchScreenKeyboardController::OnUpdate() {
+  if (!_keyboard || _keyboard->Status() == KeyboardStatus::Open) return;
+  const auto done = std::exchange(_keyboard, nullptr);
+  if (done->Status() == KeyboardStatus::Done && _action) _action(done->Text());
+}
+
+void TouchScreenKeyboardController::CreateInputEditor() {
+  if (!_inputEditor) _inputEditor = Clone(inputEditorTemplate, _parent);
+  _inputEditor->Show(_action);
+}

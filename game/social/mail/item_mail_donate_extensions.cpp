@@ -1,0 +1,38 @@
+#include "game/social/mail/item_mail_donate_extensions.h"
+
+namespace {
+constexpr struct {
+  const char *gift, *reward;
+} kNames[] = {
+    {"coin", "C"},
+    {"hint", "H"},
+    {"freeze", "F"},
+    {"magnet", "M"},
+    {"extra_time", "E"},
+    {"undo", "U"},
+    {"shuffle", "S"},
+    {"extra_box", "B"},
+    {"extra_time_unlimited", "ETime"},
+    {"extra_box_unlimited", "BTime"},
+    {"magnet_time", "MTime"},
+    {"double_collect", "OTime"},
+    {"level", "Level"},
+    {"daily_reward", "DailyReward"},
+};
+}   // namespace
+
+std::string ItemMailDonateExtensions::ConvertStringReward(const std::string& giftName) {
+  for (const auto& name : kNames)
+    if (giftName == name.gift) return name.reward;
+  return "";
+}
+
+std::string ItemMailDonateExtensions::ConvertToSocialServiceGiftName(const std::string& rewardString) {
+  for (const auto& name : kNames)
+    if (rewardString == name.reward) return name.gift;
+  return "";
+}
+
+bool ItemMailDonateExtensions::Has(const List<SSGiftInfo>& gifts, const char* name) {
+  return gifts && gifts.FindIndex([&](const SSGiftInfo& gift) { return gift.nameGift == name; }) >= 0;
+}

@@ -1,0 +1,164 @@
+#include "game/social/mail/social_mail_layer.h"
+
+#include "engine/device/device.h"
+#include "engine/ui/tweens.h"
+#include "game/app/screen_cover.h"
+#include "game/home/home_bottom_manager.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/mail/mail_manager.h"
+#include "game/social/mail/social_mail_manager.h"
+#include "game/social/mail/ss_mail_setting.h"
+#include "game/social/profiles/social_account_data.h"
+
+DESCRIBE(SocialMailLayer, FIELDS(canvas, background, panel, giftPanel, noGiftPanel, joinPanel, loadingPanel, noInternetPanel, loadingMore,
+                                 infiniteScroll, socialPopupMailContent) OPERATIONS(OnClickRequest, OnClickJoin, OnClickCollectAll))
+
+static MailManager& Box() { return *MailManager::instance->Get(); }
+
+// ---------------------------------------------------------------- opening
+
+void SocialMailLayer::Show() {
+  canvas->SetEnabled(true);
+  ScreenCover::Show(this, Action<>([this] { socialPopupMailContent->IsShow() ? socialPopupMailContent->OnClickClose() : Hide(); }).With(this));
+  if (!std::exchange(_IsInit, true)) {
+    infiniteScroll->Init({SSMailSetting::I()->GetItemTemplate(MailItemType::USER_DONATE)});
+    infiniteScroll->onValueChanged.Add(this, &SocialMailLayer::OnChangeValueScrollRect);
+  }
+  CustomView::Show();
+  hasData = false;
+  ClearAll();
+  ShowPanels();
+  CheckInternetConnection();
+  background->SetActive(true);
+  panel->SetActive(true);
+  tween::Of(panel).Kill();
+  panel->SetLocalScale({0.8f, 0.8f, 0.8f});
+  tween::Scale(panel, 1, 0.1f);
+}
+
+void SocialMailLayer::Hide() {
+  CustomView::Hide();
+  ScreenCover::Hide(this);
+  socialPopupMailContent->OnExit();
+  background->SetActive(false);
+  panel->SetActive(false);
+  ClearAll();
+  canvas->SetEnabled(false);
+}
+
+void SocialMailLayer::ClearAll() {
+  if (_IsInit) infiniteScroll->DeactiveAllItem();
+  LastData = {};
+  isLoading = stopLoadMore = false;
+}
+
+void SocialMailLayer::OnDeleteAccount() {
+  hasData = true;
+  ClearAll();
+  ShowPanels();
+}
+
+void SocialMailLayer::OnFixedUpdate() {
+  if (!IsShow || (currentTime += 0.02f) < 2) return;
+  currentTime = 0;
+  CheckInternetConnection();
+}
+void SocialMailLayer::CheckInternetConnection() { noInternetPanel->SetActive(!Device::IsConnected()); }
+
+// ---------------------------------------------------------------- what is there
+
+void SocialMailLayer::ShowPanels() {
+  if (!IsShow) return;
+  const bool hasMails = ListMailCount() > 0;
+  loadingPanel->SetActive(!hasData);
+  giftPanel->SetActive(hasData && hasMails);
+  noGiftPanel->SetActive(hasData && !hasMails && SocialAccountData::HasGuild());
+  joinPanel->SetActive(hasData && !hasMails && !SocialAccountData::HasGuild());
+}
+
+void SocialMailLayer::OnReloadMail(const std::vector<Shared<MailMessageAdvance>>& mails, bool skipLoadMore) {
+  if (IsShow && (skipLoadMore || !stopLoadMore)) {
+    hasData = hasData || !skipLoadMore;   // the newest alone doesn't tell what else there is
+    giftPanel->SetActive(true);           // its rows find their places only while it shows
+    for (const auto& mail : mails) {
+      const auto& rows = infiniteScroll->ListItemElement();
+      const bool isKnown = std::any_of(rows.begin(), rows.end(), [&](const auto& row) {
+        return row.Data.template Get<Shared<ItemMailDonate::ItemMailData>>()->MailData->id == mail->id;
+      });
+      if (isKnown) continue;
+      const auto entry = New<ItemMailDonate::ItemMailData>();
+      entry->MailData = mail;
+      entry->OnClickToCollect = {this, &SocialMailLayer::OnClickUse};
+      entry->OnClickToReadMail = {this, &SocialMailLayer::ReadMail};
+      infiniteScroll->AddItemData(entry);
+    }
+    if (mails.empty() && skipLoadMore) infiniteScroll->DeactiveAllItem();
+    ShowPanels();
+  }
+  SetStatusLoadingCanvas(false);
+}
+
+void SocialMailLayer::SetMailsCount(int count) {
+  MailsCount = count;
+  SocialAdvanceListener::Mail::OnGetMailCount->Raise(count);
+}
+
+// ---------------------------------------------------------------- more of it
+
+void SocialMailLayer::OnChangeValueScrollRect(Vec2 position) {
+  if (stopLoadMore || position.y > 0.1f || ListMailCount() == 0 || std::exchange(isLoading, true)) return;
+  LoadMore();
+}
+void SocialMailLayer::LoadMore() {
+  loadingMore->SetActive(true);
+  Box().Fetch(SSMailSetting::I()->LimitListen, LastData);
+}
+void SocialMailLayer::CheckStopLoadMore() {
+  if (ListMailCount() == 0) return;
+  SetStatusLoadingCanvas(false);
+  stopLoadMore = true;
+}
+void SocialMailLayer::SetStatusLoadingCanvas(bool active) {
+  isLoading = active;
+  if (!active) loadingMore->SetActive(false);
+}
+
+// ---------------------------------------------------------------- what the player does
+
+void SocialMailLayer::ReadMail(Ref<ItemMailDonate> row) {
+  socialPopupMailContent->OnEnter({row->Mail(), row, {this, &SocialMailLayer::OnClickUseOnPopup}});
+  row->Mail()->info->isRead = true;
+  row->UpdateUI(row->Data());
+}
+
+void SocialMailLayer::Remove(const std::string& id) {
+  for (int i = 0; i < ListMailCount(); i++)
+    if (infiniteScroll->GetItemData(i).Get<Shared<ItemMailDonate::ItemMailData>>()->MailData->id == id) return infiniteScroll->RemoveItemByIndex(i);
+}
+
+void SocialMailLayer::Claim(const Ref<ItemMailDonate>& row, bool isDelete) {
+  const auto mail = row->Mail();
+  if (!mail || claiming.contains(mail->id)) return;
+  claiming.insert(mail->id);
+  const bool wasRead = mail->info->isRead;
+  SocialMailManager::Instance->Get()->ClaimMail(mail, Action<bool>([=, this](bool success) {
+                                                        claiming.erase(mail->id);
+                                                        if (!success) return;
+                                                        Remove(mail->id);
+                                                        Box().Caching->Clear();
+                                                        if (!wasRead) DecreaseMailCount();
+                                                        ShowPanels();
+                                                      }).With(this),
+                                                isDelete);
+}
+
+void SocialMailLayer::OnClickCollectAll() {
+  SocialPopUpManager::Instance->Get()->ShowLoading("Loading...", 35);
+  Box().FetchAll();
+}
+void SocialMailLayer::OnClickRequest() { OnClickJoin(); }
+void SocialMailLayer::OnClickJoin() {
+  Hide();
+  if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();
+}

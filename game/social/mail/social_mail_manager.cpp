@@ -1,0 +1,264 @@
+#include "game/social/mail/social_mail_manager.h"
+
+#include "game/online/i_social_services_constant.h"
+#include "game/online/login_manager.h"
+#include "game/online/social_listener.h"
+#include "game/online/utils.h"
+#include "game/social/kit/advance_constant.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/kit/ss_setting.h"
+#include "game/social/mail/item_mail_donate_extensions.h"
+#include "game/social/mail/mail_manager.h"
+#include "game/social/mail/social_mail_layer.h"
+#include "game/social/mail/social_mail_type.h"
+#include "game/social/profiles/social_account_data.h"
+
+DESCRIBE(SocialMailManager, FIELDS(MailLayer) OPERATIONS(ShowMail, HideMail))
+
+using Advance::Constant;
+
+namespace {
+
+const Ref<ISocialServicesConstant>& Game() { return *ISocialServicesData::Delegate; }
+void Track(const char* event, const ValueMap& parameters = nullptr) {
+  if (Game()) Game()->TrackEvent(event, parameters);
+}
+MailManager& Box() { return *MailManager::instance->Get(); }
+bool IsDonation(const MailMessageAdvance& mail) { return !mail.info || Contains(mail.info->mailType, "donate"); }
+
+}   // namespace
+
+void SocialMailManager::OnCreate() {
+  if (!*Instance) Instance = Ref<SocialMailManager>(this);
+}
+void SocialMailManager::OnEnable() {
+  SocialListener::OnLoggedIn->Add(this, &SocialMailManager::OnLoggedIn);
+  SocialListener::OnDeletedAccount->Add(this, &SocialMailManager::OnDeletedAccount);
+  MailListener::OnReloaded->Add(this, &SocialMailManager::OnReloadedMails);
+  MailListener::OnFetched->Add(this, &SocialMailManager::OnFetchedMails);
+  MailListener::OnGetMailCount->Add(this, &SocialMailManager::OnGetMailCount);
+  MailListener::OnFetchedAll->Add(this, &SocialMailManager::OnFetchedAll);
+}
+void SocialMailManager::OnStart() {
+  if (*MailManager::instance && !Box().IsListening()) OnLoggedIn(LoginManager::IsLoggedIn());   // who was quicker than this scene
+}
+void SocialMailManager::OnDisable() {
+  SocialListener::OnLoggedIn->Remove(this, &SocialMailManager::OnLoggedIn);
+  SocialListener::OnDeletedAccount->Remove(this, &SocialMailManager::OnDeletedAccount);
+  MailListener::OnReloaded->Remove(this, &SocialMailManager::OnReloadedMails);
+  MailListener::OnFetched->Remove(this, &SocialMailManager::OnFetchedMails);
+  MailListener::OnGetMailCount->Remove(this, &SocialMailManager::OnGetMailCount);
+  MailListener::OnFetchedAll->Remove(this, &SocialMailManager::OnFetchedAll);
+  _isFetching = false;
+}
+
+void SocialMailManager::ShowMail() {
+  if (!MailLayer) return;
+  MailLayer->Show();
+  FetchFirstPage();
+  Track(Constant::TrackingKey::SOCIAL_MAIL_VIEW);
+}
+void SocialMailManager::HideMail() { MailLayer->Hide(); }
+
+// ---------------------------------------------------------------- what has come
+
+Shared<MailMessageAdvance> SocialMailManager::Read(const Document& document) {
+  const auto mail = MailMessageAdvance::Of(document);
+  if (!mail->info) UpdateInfoToOldMail(mail);
+  return mail;
+}
+
+void SocialMailManager::OnLoggedIn(bool success) {
+  if (success && *MailManager::instance) Box().Listen(1);
+}
+
+void SocialMailManager::OnReloadedMails(bool failed, std::string, ValueMap, Value documents) {
+  if (failed) return;
+  Box().Caching->Clear();
+  std::vector<Shared<MailMessageAdvance>> mails;
+  for (const Document& document : documents.Get<List<Document>>()) mails.push_back(Read(document));
+  if (mails.empty())
+    SocialAdvanceListener::Mail::OnGetMailCount->Raise(0);
+  else
+    GetMailCount();
+  if (MailLayer) MailLayer->OnReloadMail(mails, true);
+}
+
+void SocialMailManager::FetchFirstPage() { StartRoutine(PlayFetchMail(SSMailSetting::I()->LimitListen)); }
+Routine SocialMailManager::PlayFetchMail(int count) {
+  if (std::exchange(_isFetching, true)) co_return;
+  co_await Until([] { return LoginManager::IsLoggedIn(); });
+  Box().Fetch(count);
+}
+
+void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value documents) {
+  _isFetching = false;
+  if (const auto popups = *SocialPopUpManager::Instance) popups->HideLoadingInstant();
+  if (failed || !MailLayer) return;
+  const auto settings = SSMailSetting::I();
+  const List<Document> page = documents.Get<List<Document>>();
+  std::vector<Shared<MailMessageAdvance>> mails;
+  for (const Document& document : page)
+    if (const auto mail = Read(document); settings->IsContainMailType(mail->info->mailType)) mails.push_back(mail);
+  if (page.Empty())
+    MailLayer->CheckStopLoadMore();
+  else
+    MailLayer->LastData = page.Last();
+  MailLayer->OnReloadMail(mails, false);
+}
+
+void SocialMailManager::GetMailCount() { Box().GetMailCount(IS_READ_FIELD); }
+void SocialMailManager::OnGetMailCount(bool failed, std::string, ValueMap parameters, Value counts) {
+  if (failed) return;
+  if (const Value response = parameters.Get("responseTimestamp")) {   // a slower answer may be older
+    if (_lastMailCountTimestamp >= response.Get<int64_t>()) return;
+    _lastMailCountTimestamp = response.Get<int64_t>();
+  }
+  if (counts["unread"].IsNumber() && MailLayer) MailLayer->SetMailsCount(counts["unread"].Get<int>());
+}
+
+void SocialMailManager::OnDeletedAccount(bool success) {
+  if (!success) return;
+  Box().Caching->Clear();
+  if (MailLayer) MailLayer->OnDeleteAccount();
+  SocialAdvanceListener::Mail::OnGetMailCount->Raise(0);
+  FetchFirstPage();
+}
+
+// ---------------------------------------------------------------- claiming
+
+void SocialMailManager::ClaimMail(const Shared<MailMessageAdvance>& mail, Action<bool> callback, bool isDelete) {
+  if (Game() && !Game()->CanClaimMail(mail)) return callback(false);
+  Box().Delete(mail->id, Action<FirestoreQueryResult>([=](const FirestoreQueryResult& deleted) {
+                 if (!deleted.Success) {
+                   SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::Notice, "Error!Please Try Again!");
+                 } else if (isDelete) {
+                   Track(Constant::TrackingKey::SOCIAL_MAIL_DELETE);
+                 } else {
+                   SocialAdvanceListener::Mail::OnReceiveMail->Raise(mail->GiftMails);
+                   if (IsDonation(*mail)) SocialAdvanceListener::Guild::OnReceiveHelp->Raise(1);
+                   const ValueMap gifts;
+                   for (const SSGiftInfo& gift : mail->GiftMails) gifts.Set(gift.nameGift, gift.countGift);
+                   Track(Constant::TrackingKey::SOCIAL_MAIL_CLAIM, gifts);
+                 }
+                 if (callback) callback(deleted.Success);
+               }));
+}
+
+List<SSGiftInfo> SocialMailManager::MergeGifts(const std::vector<List<SSGiftInfo>>& all) {
+  const List<SSGiftInfo> merged;
+  for (const auto& gifts : all)
+    if (gifts)
+      for (const SSGiftInfo& gift : gifts) {
+        const int known = merged.FindIndex([&](const SSGiftInfo& g) { return g.nameGift == gift.nameGift; });
+        if (known < 0)
+          merged.Add(gift);
+        else
+          merged[known].countGift += gift.countGift;
+      }
+  return merged;
+}
+
+void SocialMailManager::OnFetchedAll(bool failed, std::string, ValueMap, Value documents) {
+  std::vector<Shared<MailMessageAdvance>> mails;
+  int donations = 0;
+  if (!failed)
+    for (const Document& document : documents.Get<List<Document>>()) {
+      const auto mail = MailMessageAdvance::Of(document);
+      donations += IsDonation(*mail);
+      if (!Game() || Game()->CanClaimMail(mail)) mails.push_back(mail);
+    }
+  if (mails.empty()) return SocialPopUpManager::Instance->Get()->HideLoadingInstant();
+  std::sort(mails.begin(), mails.end(), [](const auto& a, const auto& b) { return a->CreatedAtLong() < b->CreatedAtLong(); });
+  CollectNext(mails, donations);
+}
+
+// In groups that are deleted whole or not at all: what is gone from the cloud is granted, the rest can be claimed later.
+void SocialMailManager::CollectNext(std::vector<Shared<MailMessageAdvance>> mails, int donations) {
+  if (mails.empty()) {
+    SocialAdvanceListener::Guild::OnReceiveHelp->Raise(donations);
+    if (MailLayer) MailLayer->ClearAll();
+    Box().Caching->Clear();
+    FetchFirstPage();
+    return GetMailCount();
+  }
+  const size_t count = std::min(mails.size(), FirestoreManager::Batch::MaxBatchSize);
+  const std::vector<Shared<MailMessageAdvance>> group(mails.begin(), mails.begin() + static_cast<std::ptrdiff_t>(count)),
+      rest(mails.begin() + static_cast<std::ptrdiff_t>(count), mails.end());
+  std::vector<std::string> ids;
+  for (const auto& mail : group) ids.push_back(mail->id);
+  Box().MultipleDelete(ids, Action<FirestoreQueryResult>([=, this](const FirestoreQueryResult& deleted) {
+                              if (!deleted.Success) return SocialPopUpManager::Instance->Get()->HideLoading("Fail!");
+                              Announce(group);
+                              CollectNext(rest, donations);
+                            }).With(this));
+}
+
+// Mails that restore progress set what the player has: each comes alone, the oldest first, and gifts are added after them.
+void SocialMailManager::Announce(const std::vector<Shared<MailMessageAdvance>>& mails) {
+  std::vector<List<SSGiftInfo>> added;
+  for (const auto& mail : mails)
+    if (ItemMailDonateExtensions::IsRestore(mail->GiftMails))
+      SocialAdvanceListener::Mail::OnReceiveMail->Raise(mail->GiftMails);
+    else
+      added.push_back(mail->GiftMails);
+  if (!added.empty()) SocialAdvanceListener::Mail::OnReceiveMail->Raise(MergeGifts(added));
+}
+
+// ---------------------------------------------------------------- writing
+
+void SocialMailManager::UpdateInfoToOldMail(const Shared<MailMessageAdvance>& mail, bool isRead) {
+  if (!mail) return;
+  const bool isCoin = mail->HasGifts() && mail->GiftMails.First().nameGift == SSGuildSetting::I()->CoinDonateID;
+  const char* type = isCoin ? SocialMailType::DONATE_COIN : SocialMailType::DONATE_LIVE;
+  mail->info = New<MailInfo>();
+  mail->info->senderName = mail->oldName;
+  mail->info->mailType = type;
+  mail->info->isRead = isRead;
+  const auto mails = SSMailSetting::I();
+  if (const auto* look = mails->FindItemMailBox(type)) {
+    mail->info->description = look->DefaultDescription;
+    mail->info->title = look->DefaultTitle;
+    mail->info->content = look->DefaultContent;
+  }
+  Box().UpdateMail(mail->id, {{"info", mail->info->ToDictionary()}});
+}
+
+void SocialMailManager::SendMailKickMember(const std::string& memberId, const std::string& guildName) {
+  const auto settings = SSMailSetting::I();
+  const auto* text = settings->FindItemMailBox(SocialMailType::KICK_MEMBER);
+  if (!text || !*MailManager::instance) return;
+  const auto mail = New<MailMessageAdvance>();
+  mail->uid = memberId;
+  mail->info = New<MailInfo>();
+  mail->info->senderName = SocialAccountData::UserName();
+  mail->info->mailType = text->MailType;
+  mail->info->description = text->DefaultDescription;
+  mail->info->title = text->DefaultTitle;
+  mail->info->content = ReplaceAll(text->DefaultContent, "{guildName}", guildName);
+  Box().Send(mail, settings->DefaultMailExpireTime * Constant::Time::SECOND_PER_DAY);
+}
+
+static const ValueMap kLives{{"info.mailType", SocialMailType::DONATE_LIVE}};
+
+void SocialMailManager::ClaimDonateLive(const Action<bool>& callback) {
+  Box().Fetch(1, kLives, Action<bool, std::string, ValueMap, Value>([=, this](bool, const std::string&, const ValueMap&, const Value& found) {
+                           const auto mails = found.Get<List<Document>>();
+                           mails.Empty() ? callback(false) : ClaimMail(MailMessageAdvance::Of(mails.First()), callback, false);
+                         }).With(this));
+}
+void SocialMailManager::GetDonateLive(const Action<bool, int64_t>& callback) {
+  Box().GetMailCount(kLives, [callback](bool failed, const std::string&, const ValueMap&, const Value& count) {
+    callback(!failed, failed ? 0 : count.Get<int64_t>());
+  });
+}
+
+std::string SocialMailManager::CalculateTimeToDisplay(DateTime EndTime, const std::string& prefixExpireIn, const std::string& expireTime) {
+  const TimeSpan left = EndTime - SocialServices::TimeServer::CurrentTime() - TimeSpan::FromSeconds(5);
+  if (left.ticks <= 0) return expireTime;
+  if (left.Days() >= 1) return prefixExpireIn + ToText(left.Days() + 1) + " Days";
+  if (left.Hours() >= 1) return prefixExpireIn + ToText(left.Hours() + 1) + " Hours";
+  if (left.Minutes() >= 1) return prefixExpireIn + ToText(left.Minutes() + 1) + " Minutes";
+  return expireTime;
+}

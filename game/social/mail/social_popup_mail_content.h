@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/ui/button.h"
+#include "game/social/mail/item_mail_donate.h"
+
+// What the reader shows, and who claims it.
+struct SocialPopupMailContentData {
+  Shared<MailMessageAdvance> MailMessage;
+  Ref<ItemMailDonate> Row;
+  Action<Ref<ItemMailDonate>, bool> OnClickCollect;   // true: thrown away
+};
+
+// One mail, opened. It lies in the mailbox and marks the mail as read.
+class SocialPopupMailContent : public Component {
+  COMPONENT(SocialPopupMailContent, Component)
+
+ public:
+  void OnEnter(const SocialPopupMailContentData& next);
+  void OnExit() { FadeOut(); }
+  virtual void OnClickCollect() { End(false); }
+  virtual void OnClickDelete() { End(true); }
+  virtual void OnClickClose() { FadeOut(); }
+  bool IsShow() const { return mainPanel->IsActive(); }
+
+ private:
+  void End(bool isDelete);
+  virtual void FadeIn();
+  virtual void FadeOut() { mainPanel->SetActive(false); }
+  virtual void InitUI();
+  virtual void UpdateRead();
+
+  Ref<Node> mainPanel, panel, panelRewards, btnCollect, btnDelete, btnClose;
+  Ref<Text> txtTitle, txtSendTime, txtExpireIn, txtContent;
+  Ref<Image> icon, iconGround;
+  std::string prefixSendTime = "Send time:", prefixExpireIn = "Expire in: ", DefaultExpireTime = "Expire Soon";
+  Shared<SocialPopupMailContentData> data;
+};

@@ -1,0 +1,60 @@
+#include "game/social/mail/ss_gift_setting.h"
+
+#include "game/social/kit/ss_setting.h"
+
+DESCRIBE(SSGiftData, FIELDS(NameGift, IconGift, Prefix))
+DESCRIBE(SSGiftSetting, FIELDS(GiftDatas, GiftAsset, DefaultMergeStr, DefaultNameGift, DefaultCountGift))
+
+Shared<SSGiftSetting> SSGiftSetting::I() {
+  const auto all = SSSetting::I();
+  return all && all->GiftSetting ? all->GiftSetting : New<SSGiftSetting>();
+}
+
+// Texts find a picture by its own name, and several gifts share one.
+Shared<SpriteSet> SSGiftSetting::Sprites() {
+  if (GiftAsset) return GiftAsset;
+  GiftAsset = New<SpriteSet>();
+  for (const SSGiftData& gift : GiftDatas)
+    if (const auto small = gift.IconGift ? gift.IconGift->Scaled(128, 128) : nullptr)
+      GiftAsset->sprites.Add(Sprite::FromBytes(gift.NameGift, small->Png()));
+  return GiftAsset;
+}
+
+const SSGiftData* SSGiftSetting::Find(const std::string& nameReward) const {
+  for (const SSGiftData& gift : GiftDatas.All())
+    if (gift.NameGift == nameReward) return &gift;
+  return nullptr;
+}
+
+Shared<Sprite> SSGiftSetting::GetIconByName(const std::string& nameReward) const {
+  const SSGiftData* gift = Find(nameReward);
+  return gift ? gift->IconGift : nullptr;
+}
+
+std::string SSGiftSetting::GetPrefix(const std::string& nameReward) const {
+  const SSGiftData* gift = Find(nameReward);
+  return gift ? gift->Prefix : "";
+}
+
+std::string SSGiftSetting::GetGiftMessage(const List<SSGiftInfo>& gifts, std::optional<std::string> mergeStr, std::optional<std::string> nameGift,
+                                          std::optional<std::string> countGift) const {
+  std::vector<SSGiftInfo> known;
+  if (gifts)
+    for (const SSGiftInfo& gift : gifts)
+      if (IsExistInGiftData(gift.nameGift)) known.push_back(gift);
+  if (known.empty()) return "";
+
+  const size_t lines = known.size() == 5 ? 2 : (known.size() + 4) / 5;
+  const size_t inLine = (known.size() + lines - 1) / lines;
+  std::string message;
+  for (size_t i = 0; i < known.size(); i++) {
+    message += ReplaceAll(nameGift.value_or(DefaultNameGift), "{replace}", known[i].nameGift);
+    if (const std::string prefix = GetPrefix(known[i].nameGift); !prefix.empty())
+      message += ReplaceAll(countGift.value_or(DefaultCountGift), "{replace}", ReplaceAll(prefix, "{replace}", ToText(known[i].countGift)));
+    if ((i + 1) % inLine == 0)
+      message += "<br>";
+    else if (i + 1 < known.size())
+      message += mergeStr.value_or(DefaultMergeStr);
+  }
+  return message;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/kit/ui_list_view.h"
+
+// A short list of mails of several kinds, each drawn by the template that has its id.
+class UIListViewMail : public UIListViewCustom {
+  COMPONENT(UIListViewMail, UIListViewCustom)
+
+ public:
+  Ref<Node> getTemplates(int id) override;
+};
+
+// Players write no mails yet.
+class SocialSendMailPopup : public SocialPopUp {
+  COMPONENT(SocialSendMailPopup, SocialPopUp)
+
+ public:
+  SocialPopUpType PopUpType() const override { return SocialPopUpType::SendMailPopup; }
+  void SendMail() {}
+};

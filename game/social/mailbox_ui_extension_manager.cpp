@@ -1,3 +1,0 @@
-#include "game/social/mailbox_ui_extension_manager.h"
-
-DESCRIBE(MailboxUIExtensionManager)

@@ -1,0 +1,62 @@
+#include "engine/device/store.h"
+#include "engine/time/time.h"
+#include "game/board/game_logic_controller.h"
+#include "game/levels/level_rule.h"
+#include "game/online/i_social_services_constant.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/profiles/social_profile_manager.h"
+
+// What the profile tells of the player: counted here, on the device, and written along with the level.
+
+namespace {
+
+constexpr const char* kKey = "ProfileStats";
+
+struct Counted {
+  int streak = 0, best = 0, hard = 0, days = 0, kinds = 0, gifts = 0;
+  std::string lastDay;
+  RECORD(Counted)
+};
+DESCRIBE(Counted, FIELDS(streak, best, hard, days, kinds, gifts, lastDay))
+
+template <class F>
+Counted Change(F change) {
+  Counted all;
+  (void)FromJson(Store::GetText(kKey), all);
+  change(all);
+  Store::SetText(kKey, ToJson(all));
+  return all;
+}
+
+void Write(const Counted& all, int levelsWon) {
+  const auto profiles = *SocialProfileManager::Instance;
+  if (!profiles) return;
+  profiles->UpdateProfile(
+      {{"level", levelsWon + 1},
+       {"stats",
+        ValueMap{{"levels", levelsWon}, {"streak", all.best}, {"hard", all.hard}, {"days", all.days}, {"kinds", all.kinds}, {"gifts", all.gifts}}}});
+}
+
+void OnWon(const LevelRule::Won& level) {
+  const Counted all = Change([&](Counted& all) {
+    all.best = std::max(all.best, ++all.streak);
+    all.hard += level.difficulty > 0;
+    all.kinds += GameLogicController::I() ? GameLogicController::I()->TotalPair() : 0;
+    const std::string today = Time::Now().ToText("yyyy-MM-dd");
+    all.days += std::exchange(all.lastDay, today) != today;
+  });
+  Write(all, level.number);
+}
+void OnLost() {
+  Change([](Counted& all) { all.streak = 0; });
+}
+
+const Registry<LevelRule>::Entry rule("profile", {.OnWon = &OnWon, .OnLost = &OnLost});
+
+}   // namespace
+
+void SocialProfileManager::OnDonate(Ref<ItemDonate>, bool success) {
+  if (!success) return;
+  const Counted all = Change([](Counted& counted) { counted.gifts++; });
+  if (const auto game = *ISocialServicesData::Delegate) Write(all, game->UserLevel() - 1);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/ui/dropdown.h"
+#include "engine/ui/input_field.h"
+#include "game/online/login_buttons.h"
+#include "game/social/kit/notice_guild.h"
+#include "game/social/kit/social_pop_up_manager.h"
+
+// The player's name and country. The first names on a device are free, later ones cost coins; the country is asked for until one is known.
+class SocialPopUpSetUpProfile : public SocialPopUp {
+  COMPONENT(SocialPopUpSetUpProfile, SocialPopUp)
+
+ public:
+  static constexpr const char* KEY_CHANGE_NAME = "SSVA_ChangeName";   // so many changes were made on this device
+
+  SocialPopUpType PopUpType() const override { return SocialPopUpType::SetUpProfile; }
+  void Init() override;
+  void OnEnter() override;
+  void OnClickClose() override;
+  void OnClickYes() override;
+  virtual bool CheckName();
+  static bool IsFreeChangeName();
+
+ private:
+  void UpdateInfo();
+  void ChangeName();
+  void ChangeCountry();
+  void Write(const ValueMap& fields, const Action<>& onSuccess);
+  void CheckCharge();
+  void Done();
+  const std::vector<Ref<SSLoginButton>>& LoginButtons();
+  void OnDropdownValueChanged(int index);
+  void OnEndEditName(std::string name);
+  void OnUpdateProviderName(bool success, std::string providerName);
+
+  Ref<Node> SetUpPanel, SignInPanel, countryDropdownParent, SaveFreePart, SaveCostPart;
+  Ref<InputField> nameField;
+  Ref<Dropdown> countryDropdown;
+  Ref<Text> TxtCostChangeName, title;
+  Ref<NoticeGuild> NoticeName, NoticeGold;
+  std::vector<Ref<SSLoginButton>> _loginButtons;
+  std::string countryCode, countryBefore;
+  bool isFree = true;   // decided when the player confirms
+};

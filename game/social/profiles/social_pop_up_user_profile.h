@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/ui/image.h"
+#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/kit/ss_text.h"
+#include "game/social/profiles/advance_user_info.h"
+
+class AvatarItem;
+class FrameItem;
+
+// A number of a player's profile, by its name there.
+class SSProfileStat : public Component {
+  COMPONENT(SSProfileStat, Component)
+
+ public:
+  void UpdateValue(const ValueMap& stats);
+
+ private:
+  std::string _statName, _defaultValue = "0";
+};
+
+// Who somebody is. It opens with a player's id, or without one for the player himself.
+class SocialPopUpUserProfile : public SocialPopUp {
+  COMPONENT(SocialPopUpUserProfile, SocialPopUp)
+
+ public:
+  SocialPopUpType PopUpType() const override { return SocialPopUpType::UserProfile; }
+  void ReceiveData(const Value& data) override;
+  void OnEnter() override;
+  void OnExit() override;
+  void ShowEditProfile();
+  void HideEditProfile();
+  void ShowTeam();
+  bool IsMine() const;
+  bool IsLoading() const { return _isLoading; }
+
+  AdvanceUserInfo UserInfo;
+  Action<> OnLoaded;   // each time a load ends
+
+ private:
+  void SetLoading(bool on);
+  void UpdateUI();
+  void OnUpdatedProfile(bool success);
+  void Show(const Document& snapshot);
+  void ShowFacts();
+  void ShowGuild(const Document& team);
+  void Finish();
+
+  Ref<Node> _loadingPanel, _editProfileIcon, _guildRow;
+  Ref<Image> _guildBadge;
+  Ref<SSText> _displayName, _guildName, _joinedTime, _levelUser, _country;
+  std::string _joinedTimeFormat = "MM/yyyy", _joinedTimeText = "{0}", _levelText = "{0}";
+  float heightOwn = 1340, heightOther = 1176;   // there is nothing to edit on somebody else's
+  bool _isLoading = false;
+  std::string _currentUid;
+  int opening = 0;   // answers to an earlier one are for another card
+};

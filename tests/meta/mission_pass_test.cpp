@@ -1,0 +1,332 @@
+#include "engine/device/device.h"
+#include "engine/device/store.h"
+#include "engine/scene/assets.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/state_manager.h"
+#include "game/core/saves/string_compression.h"
+#include "game/flow/constant.h"
+#include "game/levels/level_rule.h"
+#include "game/meta/mission_pass/mission_pass_initializer.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
+#include "game/meta/mission_pass/mission_pass_panels.h"
+#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/online/cloud_part.h"
+#include "game/player/booster_type.h"
+#include "game/player/tutorial_data.h"
+#include "services/remote_config/remote_config.h"
+#include "tests/home/quiet_home.h"
+#include "tests/rig/rig.h"
+
+using namespace MetaLayer::MissionPass;
+
+// The whole game in a season that began on 5 October 2026 and lasts four weeks.
+class MissionPassTest : public Rig {
+ protected:
+  static constexpr const char *kRecord = "qbx_quin_pass_current_check_points_data", *kRows = "Pass/MissionPass/Panel/Ladder/List/Rows/";
+  static constexpr const char* kLadder = R"({"checkpoint":{"missions":["L,0"],"free":["C,50"]}},
+    {"checkpoint":{"missions":["L,3"],"free":["C,100"],"vip":["M,1","H,2"]}}, {"checkpoint":{"missions":["L,5"],"free":["H,1"]}},
+    {"checkpoint":{"missions":["L,10"],"free":["MTime,30"]}})";
+
+  static void Publish(const std::string& checkPoints = kLadder, const std::string& loop = R"({"type":"day","value":28,"delay":0})") {
+    SetRemoteValue("GameEvent", Json::Parse(R"({"events":[{"key":"MissionPass","type":"missionpass"}]})"));
+    SetRemoteValue("MissionPass", Json::Parse(R"({"enable":true,"startDate":"2026-10-05","levelRequired":16,"loop":)" + loop + R"(,"checkpoints":[)" + checkPoints + "]}"));
+  }
+  void StartGame(int level = 20) {   // as players count
+    GameData::SetCurrentLevel(level - 1);
+    KeepHomeQuiet();
+    for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+    Scene::Load(0);
+    Run(4);
+  }
+  void Relaunch() {
+    Restart();
+    KeepHomeQuiet();
+    Scene::Load(0);
+    Run(4);
+  }
+  static Ref<MissionPassManager> Pass() { return MissionPassMainController::I()->GetManager(Constant::KeyMissionPass); }
+  static Value Stored(const char* key) { return Json::Parse(Store::GetText(kRecord))[key]; }
+  static void Win(int multiplier) { Registry<LevelRule>::Tell(&LevelRule::OnWon, LevelRule::Won{20, 0, multiplier}); }
+  void OpenPass(double seconds = 6) {
+    Tap("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Button");
+    Run(seconds);
+  }
+  void ClosePass() {
+    Tap("Pass/MissionPass/Panel/Head/Close");
+    Run(1);
+  }
+  std::string Row(int index, const std::string& part) { return kRows + Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows")->Child(index)->Name() + part; }
+  static Ref<Node> Gift(int row, const char* side) { return Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows")->Child(row)->Find(side); }
+  void Claim(int row, const char* side) {
+    TapAt(Gift(row, side)->Find("Claim")->WorldRect().Centre());
+    Run(0.5);
+  }
+  static void MoveTo(DateTime date) { Time::SetNow(date); }
+};
+
+TEST_F(MissionPassTest, WonLevelsWaitAndClimbWhenThePassOpens) {
+  Publish();
+  StartGame();
+  Win(3);
+  Win(3);
+  EXPECT_EQ(Json::Write(Stored("tempData")), R"([{"missionType":1,"quantity":6,"customItemName":""}])");
+  EXPECT_EQ(DelegateButtonManager::GetValue("mission_pass"), 6);
+  EXPECT_TRUE(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass")->IsActive());
+  Logged();
+
+  OpenPass(0.5);
+  std::string progresses;
+  for (const Value& checkPoint : Stored("checkPoints").Get<ValueList>()) progresses += Json::Write(checkPoint["progresses"]);
+  EXPECT_EQ(progresses, "[0][3][3][0]") << "it is safe before it moves";
+  EXPECT_EQ(Stored("currentCheckPoint").Number(), 2);
+  EXPECT_EQ(Stored("tempData")[0]["quantity"].Number(), 0);
+  int reached = 0;
+  for (const std::string& line : Logged()) reached += Contains(line, "Track event ReachCP_Mission_Pass") && Contains(line, R"("index":"2")");
+  EXPECT_EQ(reached, 1);
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Stage/Number")->GetText(), "1");
+  EXPECT_TRUE(Scene::TryFind("Pass/MissionPass/Wait")->IsActive());
+  Run(4.5);
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Stage/Number")->GetText(), "2");
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Bar/Text")->GetText(), "3/5");
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Wait")->IsActive());
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Time/Text")->GetText(), "12 DAYS");
+}
+
+TEST_F(MissionPassTest, AGiftIsGivenOnceAndOnlyOnline) {
+  Publish();
+  StartGame();
+  Win(3);
+  OpenPass();
+  const int coins = GameData::GetCoin();
+  Device::SetConnected(false);
+  Claim(1, "Free");
+  EXPECT_EQ(GameData::GetCoin(), coins);
+  Device::SetConnected(true);
+  Run(8);   // the notice has gone
+  Claim(1, "Free");
+  EXPECT_EQ(GameData::GetCoin(), coins + 100);
+  EXPECT_TRUE(Stored("checkPoints")[1]["rewardDataFree"]["isClaimed"].Get<bool>());
+  Relaunch();
+  OpenPass();
+  EXPECT_FALSE(Gift(1, "Free")->Find("Claim")->IsActive());
+  Claim(1, "Free");
+  EXPECT_EQ(GameData::GetCoin(), coins + 100);
+}
+
+TEST_F(MissionPassTest, ThePassOpensItsSideOfTheLadder) {
+  Publish();
+  StartGame();
+  Win(3);
+  OpenPass();
+  EXPECT_TRUE(Gift(1, "Vip")->Find("Lock")->IsActive());
+  Tap("Pass/MissionPass/Panel/Foot/Safe/Activate/Button");
+  Run(1);
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Shop/All/Panel/AtOnce/Row/1/Text")->GetText(), "x2") << "what it gives for the stages climbed already";
+  Tap("Pass/MissionPass/Shop/All/Panel/Buy/Button");
+  Run(2);
+  ASSERT_TRUE(StateManager::I()->IsPopupShowing("StateShopNotifyPurchase"));
+  StateManager::I()->ExitPopUp();
+  Run(4);
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive());
+  EXPECT_FALSE(Gift(1, "Vip")->Find("Lock")->IsActive());
+  const int magnets = BoosterTypeExtensions::GetTotal(BoosterType::Magnet), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
+  Claim(1, "Vip");
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Magnet), magnets + 1);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 2);
+
+  Pass()->SetUserProgress(nullptr);
+  EXPECT_THROW(Scene::TryFind("Pass/MissionPass/Shop")->Get<MissionPassPanelShop>()->OnBoughtPass(), std::logic_error) << "a late purchase must stay claimable";
+}
+
+TEST_F(MissionPassTest, BeyondTheLadderABankFillsForHoldersOfThePass) {
+  Publish();
+  StartGame();
+  Win(18);
+  OpenPass(12);
+  ClosePass();
+  Win(5);
+  EXPECT_EQ(Stored("bonusBankLevel").Number(), 0) << "without the pass it stays empty";
+  Pass()->UserProgress()->SetActivePass(true);
+  Win(14);
+  Win(3);
+  EXPECT_EQ(Stored("bonusBankLevel").Number(), 15);
+  OpenPass();
+  EXPECT_EQ(Find<Text>(std::string(kRows) + "Bank/Claim/Bar/Text")->GetText(), "15/15");
+  const int coins = GameData::GetCoin();
+  Tap(std::string(kRows) + "Bank/Claim/Button");
+  Run(0.5);
+  EXPECT_EQ(GameData::GetCoin(), coins + 1000);
+  EXPECT_EQ(Find<Text>(std::string(kRows) + "Bank/Claim/Bar/Text")->GetText(), "0/15");
+}
+
+TEST_F(MissionPassTest, WhatASeasonOwesComesOnceEvenWhenTheAppEndsBeforeTheTap) {
+  Publish();
+  StartGame();
+  Win(8);
+  OpenPass();
+  ClosePass();
+  const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
+  MoveTo({2026, 11, 3, 10, 0, 0});   // the next season runs
+  Relaunch();
+  EXPECT_EQ(Stored("currentSeason").Number(), 1) << "kept as long as something is owed";
+  OpenPass(1);
+  ASSERT_TRUE(StateManager::I()->IsPopupShowing("MissionPassClaimAllRewardPopup"));
+  EXPECT_EQ(Stored("currentSeason").Number(), 2) << "the new one has begun behind it";
+  EXPECT_EQ(GameData::GetCoin(), coins);
+  Relaunch();
+  Win(3);
+  OpenPass(1);
+  ASSERT_TRUE(StateManager::I()->IsPopupShowing("MissionPassClaimAllRewardPopup"));
+  EXPECT_EQ(Stored("tempData")[0]["quantity"].Number(), 3) << "the new season goes on meanwhile";
+  Tap("Pass/MissionPassClaimAllRewardPopup/Panel/Claim/Button");
+  Run(3);
+  EXPECT_EQ(GameData::GetCoin(), coins + 150);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 1);
+  EXPECT_FALSE(OwedRewards::Any());
+  OpenPass();
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPass"));
+  EXPECT_EQ(GameData::GetCoin(), coins + 150);
+}
+
+TEST_F(MissionPassTest, AFullBankAloneOutlivesItsSeasonAndAPauseEndsQuietly) {
+  Publish(kLadder, R"({"type":"day","value":20,"delay":8})");
+  StartGame();
+  Pass()->UserProgress()->SetActivePass(true);
+  Pass()->UserProgress()->IncreaseBonusBankLevel(15);
+  MoveTo({2026, 10, 26, 10, 0, 0});   // a pause between two seasons
+  Relaunch();
+  const int coins = GameData::GetCoin();
+  OpenPass(1);
+  ASSERT_TRUE(StateManager::I()->IsPopupShowing("MissionPassClaimAllRewardPopup"));
+  Tap("Pass/MissionPassClaimAllRewardPopup/Panel/Claim/Button");
+  Run(3);
+  EXPECT_EQ(GameData::GetCoin(), coins + 1000);
+  EXPECT_FALSE(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass")->IsActive());
+  Relaunch();
+  EXPECT_FALSE(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass")->IsActive());
+}
+
+TEST_F(MissionPassTest, ALongerLadderKeepsWhatWasReached) {
+  Publish();
+  StartGame();
+  Win(3);
+  OpenPass();
+  Publish(std::string(kLadder) + R"(,{"checkpoint":{"missions":["L,4","L,2"],"vip":["C,5"]}})");
+  Relaunch();
+  Pass()->UserProgress()->SetActivePass(true);
+  Pass()->RefreshData();   // nobody asks for the new definition before this
+  EXPECT_EQ(Stored("checkPoints").Get<ValueList>().Count(), 5);
+
+  const Shared<MissionPassUserProgress> record = MissionPassUserProgress::Read(Store::GetText(kRecord));
+  record->checkPoints = List<Data::CheckPoint>{record->checkPoints[0], {{true, true}, {}, {3, 7, 7}, true}};   // of another definition
+  record->SaveData();
+  Relaunch();
+  EXPECT_EQ(Pass()->UserProgress()->checkPoints.Count(), 5);
+  EXPECT_EQ(Pass()->MissionPassCheckPointManager()->GetCheckPointByIndex(1)->GetMission()->GetProgress(), 3);
+}
+
+TEST_F(MissionPassTest, TheCloudGoesOnWhereTheOtherDeviceStopped) {
+  Publish();
+  StartGame();
+  Win(3);
+  OpenPass();
+  const CloudPart* cloud = Registry<CloudPart>::Find("missionPassData");
+  const std::string state = cloud->Push();
+  EXPECT_EQ(state, Store::GetText(kRecord));
+
+  Store::Delete(kRecord);
+  Relaunch();
+  EXPECT_EQ(Pass()->UserProgress()->currentCheckPoint, 1);
+  cloud->Pull(ReplaceAll(state, kRecord, "level"));   // where it was stored is nobody's business
+  EXPECT_EQ(GameData::GetCurrentLevel(), 19);
+  EXPECT_EQ(Pass()->UserProgress()->currentCheckPoint, 2);
+  EXPECT_EQ(Stored("currentCheckPoint").Number(), 2);
+  cloud->Pull(ReplaceAll(state, "L,3", "L,4"));
+  cloud->Pull("nonsense");
+  EXPECT_EQ(Pass()->UserProgress()->currentCheckPoint, 2) << "a season that isn't played is no progress";
+  cloud->Delete();
+  EXPECT_EQ(Pass()->UserProgress()->currentCheckPoint, 1);
+}
+
+TEST_F(MissionPassTest, TooFewLevelsShowALockAndCountNothing) {
+  Publish();
+  StartGame(12);
+  Win(1);
+  EXPECT_FALSE(Pass()->UserProgress()->AnyTempMissionData());
+  EXPECT_EQ(Find<Text>("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Button/Text")->GetText(), "LEVEL 16");
+  StateManager::I()->LoadPopup("PanelNotEnoughLevel");
+  Run(1);
+  EXPECT_EQ(Find<Text>("Pass/PanelNotEnoughLevel/Panel/Text")->GetText(), "Reach level 16 to open");
+}
+
+TEST_F(MissionPassTest, TeammatesGetTheirGiftOnlyWhenTheClaimWasNoted) {
+  Publish();
+  StartGame();
+  MissionPassInitializer::OnReceiveTeamOffer("MissionPass", false);
+  MissionPassInitializer::OnReceiveTeamOffer("GoldTeamOffer", true);
+  EXPECT_FALSE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
+  MissionPassInitializer::OnReceiveTeamOffer("MissionPass", true);
+  EXPECT_TRUE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
+}
+
+TEST_F(MissionPassTest, DefinitionsAreChecked) {
+  MissionPassManager::RewardListType = MissionPassEnums::RewardListType::Both;
+  const auto verify = [](const std::string& checkPoint) {
+    return MissionPassConfig::VerifyConfig(R"({"checkpoints":[{"checkpoint":)" + checkPoint + "}]}");
+  };
+  EXPECT_TRUE(verify(R"({"missions":["L,0"]})"));
+  EXPECT_TRUE(verify(R"({"missions":["L,3","C,5,apple"],"free":["C,100"],"vip":["Nonsense,1"]})"));
+  EXPECT_TRUE(MissionPassConfig::VerifyConfig(R"({"checkpoints":[{}]})")) << "elements without a checkpoint are left out";
+  for (const char* wrong : {R"({})", R"({"missions":"L,3"})", R"({"missions":[]})", R"({"missions":["L,3,apple"]})", R"({"missions":["C,3"]})",
+                            R"({"missions":["X,3"]})", R"({"missions":["L,3"],"free":[]})", R"({"missions":["L,3"],"vip":["C"]})"}) {
+    EXPECT_FALSE(verify(wrong)) << wrong;
+    EXPECT_FALSE(Log::Take().empty()) << "nobody would find the fault";
+  }
+  for (const char* wrong : {"{", "{}", R"({"checkpoints":[]})"}) EXPECT_FALSE(MissionPassConfig::VerifyConfig(wrong)) << wrong;
+  EXPECT_EQ(Log::Take().size(), 3u);
+}
+
+// The season that the game ships with.
+TEST_F(MissionPassTest, TheShippedSeasonIsWorthClimbing) {
+  MissionPassManager::RewardListType = MissionPassEnums::RewardListType::Both;
+  const Value all = Json::Parse(*Assets::ReadFile("settings/remote_config", {".json"}));
+  const Value season = all["MissionPass"];
+  ASSERT_TRUE(MissionPassConfig::VerifyConfig(Json::Write(season)));
+  const auto checkPoints = MissionPassConfig::CheckPointsOf(season);
+  EXPECT_EQ(checkPoints.Count(), 31);
+  EXPECT_EQ(Json::Write(checkPoints[0].Get("missions")), R"(["L,0"])") << "the ladder could never be finished";
+  for (const ValueMap& definition : checkPoints) {
+    const MissionPassCheckPoint checkPoint(definition);
+    for (const auto& rewards : {checkPoint.GetRewardFree(), checkPoint.GetRewardVip()})
+      for (const RewardData& reward : rewards->GetRewards()) EXPECT_TRUE(reward.RewardType && reward.Quantity > 0) << Json::Write(definition);
+  }
+}
+
+TEST_F(MissionPassTest, ItOpensByItselfEveryFiveLevelsOnANewDayOrWithAGift) {
+  Publish();
+  StartGame();
+  const auto opens = [] {
+    const bool isShown = Pass()->CheckToShowMissionPass(false);
+    if (isShown) StateManager::I()->ExitPopUpAll();
+    return isShown;
+  };
+  EXPECT_FALSE(Pass()->CheckToShowMissionPass(true)) << "the first visit belongs to links";
+  EXPECT_TRUE(opens());
+  Run(2);
+  GameData::SetCurrentLevel(23);
+  MoveTo({2026, 10, 21, 10, 0, 0});
+  EXPECT_FALSE(opens()) << "four levels later";
+  GameData::SetCurrentLevel(24);
+  EXPECT_TRUE(opens());
+  Run(2);
+  GameData::SetCurrentLevel(30);
+  EXPECT_FALSE(opens()) << "once a day";
+  Win(3);
+  EXPECT_TRUE(opens()) << "unless there is something to take";
+  Run(2);
+  Pass()->WillOpenMissionPass = true;
+  EXPECT_TRUE(Pass()->CheckToShowMissionPass(true));
+  EXPECT_FALSE(Pass()->WillOpenMissionPass);
+}

@@ -1,0 +1,199 @@
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "engine/device/store.h"
+#include "engine/ui/text.h"
+#include "game/levels/level_rule.h"
+#include "game/meta/space_mission/data_manager.h"
+#include "game/meta/space_mission/date_time_manager.h"
+#include "game/meta/space_mission/moving_manager.h"
+#include "game/meta/space_mission/race_tables.h"
+#include "game/meta/space_mission/racer_names.h"
+#include "game/meta/space_mission/space_mission_manager.h"
+#include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "services/remote_config/remote_config.h"
+#include "tests/board/board_rig.h"
+#include "tests/home/quiet_home.h"
+
+using Keys = ConstHandler;
+
+namespace {
+
+Shared<AIConfigDto> Racer(int number, float winRate, double minutes) { return New<AIConfigDto>(AIConfigDto{number, winRate, minutes, 0, {}}); }
+std::vector<int> TableOf(const RaceTables& tables, int number) {
+  for (const auto& racer : tables.Racers())
+    if (racer->aiNum == number) return racer->stepByTimeList.All();
+  return {};
+}
+
+}   // namespace
+
+// ---------------------------------------------------------------- tables
+
+class RaceTablesTest : public Rig {};
+
+TEST_F(RaceTablesTest, WhoNeverLosesFinishesAndTheOthersAreDrawnUpToThere) {
+  RaceTables tables;
+  tables.Collect({{}, {1, 2}, 3}, {Racer(1, 1, 30), Racer(2, 0, 10)});
+  tables.Draw();
+  EXPECT_EQ(TableOf(tables, 1), (std::vector{0, 1, 2, 3}));
+  EXPECT_EQ(TableOf(tables, 2), std::vector<int>(8));
+  EXPECT_EQ(tables.FirstFinish(5000).minutes, 90);
+  EXPECT_EQ(tables.FirstFinish(90).racer, -1);   // the season ends before
+  RaceTables again;
+  again.Collect({{}, {1, 2}, 3}, {Racer(1, 0, 30), Racer(2, 0, 10)});
+  again.Draw();   // what is stored counts, also for another order
+  EXPECT_EQ(TableOf(again, 1), (std::vector{0, 1, 2, 3}));
+}
+
+TEST_F(RaceTablesTest, TheEarliestOfSeveralWinsAndStaysAtTheFinish) {
+  RaceTables tables;
+  tables.Collect({{}, {1, 2, 3}, 2}, {Racer(1, 1, 60), Racer(2, 1, 10), Racer(3, 1, 30)});
+  tables.Draw();
+  const auto first = tables.FirstFinish(5000);
+  EXPECT_EQ(tables.Racers()[first.racer]->aiNum, 2);
+  EXPECT_EQ(first.minutes, 20);
+  for (const int number : {1, 2, 3}) EXPECT_EQ(TableOf(tables, number), (std::vector{0, 1, 2}));
+}
+
+TEST_F(RaceTablesTest, ARaceWithoutAWinnerGoesOnForAsLongAsItIsLookedAt) {
+  RaceTables tables;
+  tables.Collect({{}, {1}, 3}, {Racer(1, 0, 10)});
+  tables.Draw();
+  EXPECT_EQ(TableOf(tables, 1).size(), 8u);
+  EXPECT_EQ(tables.StepAt(0, 1000), 0);
+  EXPECT_GT(TableOf(tables, 1).size(), 100u);
+  EXPECT_EQ(DataManager::LoadAiDataTable()->aiDataTableList[0]->stepByTimeList.Count(), static_cast<int>(TableOf(tables, 1).size()));
+}
+
+TEST_F(RaceTablesTest, NobodyRacesTwiceWhileThereAreOthersAndItNeverTakesForEver) {
+  const List<std::string> names = {"A", "B", "C", "D", "E", "F", "G", "H", "I", "J"};
+  const AiRacerInfoDto first = DrawRacers(4, names, 9, "B", {});
+  const AiRacerInfoDto next = DrawRacers(4, names, 9, "B", first);
+  std::set<std::string> all;
+  for (const auto& racers : {first, next})
+    for (const RacerUIInfo& racer : racers.aiInfoList) all.insert(racer.racerName);
+  EXPECT_EQ(all.size(), 8u);
+  EXPECT_EQ(DrawRacers(4, {"A", "B"}, 9, "B", {}).aiInfoList.Count(), 4);
+}
+
+TEST_F(RaceTablesTest, AFaultyRaceIsNamed) {
+  const std::string racers = R"("aiConfig":[{"aiNum":1,"winRate":1,"minCompletePerRound":10}])";
+  for (const auto& [json, part] : std::vector<std::pair<std::string, std::string>>{
+           {"{" + racers + "}", "no stage"},
+           {R"({"stageConfig":[{"aiPlayerList":[1]}],)" + racers + "}", "no steps"},
+           {R"({"stageConfig":[{"aiPlayerList":[7],"numOfStepToFinish":3}],)" + racers + "}", "racer 7"},
+           {R"({"stageConfig":[{"aiPlayerList":[1],"numOfStepToFinish":3}],"aiConfig":[{"aiNum":1}]})", "no length"},
+           {R"({"stageConfig":[{"aiPlayerList":[1],"numOfStepToFinish":3}],)" + racers + "}", ""}}) {
+    SpaceMissionEventConfig config;
+    ASSERT_TRUE(FromJson(json, config)) << json;
+    EXPECT_TRUE(Contains(config.Fault(), part) && config.Fault().empty() == part.empty()) << config.Fault();
+  }
+}
+
+// ---------------------------------------------------------------- in the game
+
+// Against one racer who wins each of his rounds of ten minutes.
+class SpaceMissionTest : public BoardRig {
+ protected:
+  void SetUp() override {
+    BoardRig::SetUp();
+    KeepHomeQuiet();
+    Publish("SpaceMission");
+    StartGame(30);
+    Run(2);
+  }
+  void Publish(const std::string& key, const std::string& stage = R"("aiPlayerList":[1],"numOfStepToFinish":3)") {
+    const std::string reward = R"("rewardList":[{"name":"C","amount":300},{"name":"MTime","amount":90}],)";
+    const std::string race = R"({"enable":true,"startDate":"2026-01-05","loop":{"type":"day","value":4,"delay":3},"levelToShow":26,"loopEnable":false,"stageConfig":[{)" +
+                             reward + stage + "},{" + reward + stage + R"(}],"aiConfig":[{"aiNum":1,"winRate":1,"minCompletePerRound":10}]})";
+    ASSERT_TRUE(Files::Write("remote_config.json", R"({"GameEvent":{"events":[{"key":")" + key + R"(","type":"spacemission"}]},")" + key + "\":" + race + "}"));
+  }
+  static void Win() { Registry<LevelRule>::Tell(&LevelRule::OnWon, LevelRule::Won{}); }
+  static void Lose() { Registry<LevelRule>::Tell(&LevelRule::OnLost); }
+  void Join() { Race().ForceStartSpaceMission(); }
+  void Minutes(double count) { Time::SetNow(Time::Now().AddMinutes(count)); }
+  static SpaceMissionManager& Race() { return *SpaceMissionManager::I(); }
+  static int Step() { return SpaceMissionSyncToMain::GetCurrentStep(); }
+  static std::string Status() { return Store::GetText(Keys::StageStatus); }
+  bool Shows(const std::string& path) { return Scene::TryFind("SpaceMission/" + path)->IsActive(); }
+};
+
+TEST_F(SpaceMissionTest, StepsCountOnceThePlayerHasJoinedAndUntilSomebodyIsThere) {
+  Win();
+  EXPECT_EQ(Step(), 0);
+  Join();
+  EXPECT_EQ(Store::GetText(Keys::StartStageTime), Time::Now().ToText("MM/dd/yyyy HH:mm:ss"));
+  Win();
+  Minutes(20);
+  Win();
+  EXPECT_EQ(Step(), 2);
+  Minutes(11);
+  Services::TakeCalls();
+  Win();
+  EXPECT_EQ(Step(), 2);
+  EXPECT_EQ(Store::GetText(Keys::LastWinData), R"({"hasWinner":true,"totalPassMinHasWinner":30.0})");
+  EXPECT_FALSE(MovingManager::I()->IsUserWin);
+  Race().OnExitBtnClick();
+  EXPECT_EQ(Status(), R"({"currentStageDisplay":1,"currentStageConfig":1,"currentStep":0,"currentRank":0})");
+  EXPECT_EQ(Store::GetInt(Keys::StartPnlOpenStatus), 0);
+  EXPECT_FALSE(Store::Has(Keys::AiDataTable));
+}
+
+TEST_F(SpaceMissionTest, ALostLevelLeadsBackToTheStart) {
+  Join();
+  Win();
+  Win();
+  const std::string start = Store::GetText(Keys::StartStageTime);
+  Lose();
+  EXPECT_EQ(Status(), R"({"currentStageDisplay":1,"currentStageConfig":1,"currentStep":0,"currentRank":0})");
+  EXPECT_EQ(Store::GetText(Keys::StartStageTime), start);
+}
+
+TEST_F(SpaceMissionTest, WhoIsFirstClaimsOnceAlsoAfterARestart) {
+  Join();
+  for (int i = 0; i < 3; i++) Win();
+  EXPECT_TRUE(MovingManager::I()->IsUserWin);
+  Restart();
+  KeepHomeQuiet();
+  StartGame(30);
+  Run(2);
+  ASSERT_TRUE(MovingManager::I()->IsUserWin);
+  const int coins = GameData::GetCoin();
+  Race().OnOpenSpaceMission();   // the map of the journey comes first, once
+  Run(1.5);
+  Tap("SpaceMission/Map/Cover/Go/Button");
+  Run(4);
+  Tap("SpaceMission/Cover/Race/Winner/User/Open/Button");
+  Run(2);
+  EXPECT_FALSE(Shows("Cover/Race"));
+  Tap("SpaceMission/Claimed/Pnl/Panel/Claim/Button");
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), coins + 300);
+  EXPECT_EQ(Status(), R"({"currentStageDisplay":2,"currentStageConfig":2,"currentStep":0,"currentRank":0})");
+  EXPECT_FALSE(Race().HasJoinedSpaceMission());
+}
+
+TEST_F(SpaceMissionTest, AnotherRaceOfTheSameSeasonBeginsAtItsFirstStage) {
+  Join();
+  Win();
+  Restart();
+  KeepHomeQuiet();
+  Publish("OtherMission");
+  StartGame(30);
+  Run(2);
+  EXPECT_EQ(Race().GetJoinedEventName(), "OtherMission");
+  EXPECT_EQ(Step(), 0);
+  EXPECT_FALSE(Race().HasJoinedSpaceMission());
+}
+
+TEST_F(SpaceMissionTest, ARaceWithoutStepsIsLeftOut) {
+  Restart();
+  KeepHomeQuiet();
+  Publish("SpaceMission", R"("aiPlayerList":[1])");
+  StartGame(30);
+  Run(2);
+  ExpectLogged("SpaceMission is left out: a stage has no steps");
+  ExpectLogged("Null config");
+  EXPECT_FALSE(Race().HasSpaceMission());
+  EXPECT_FALSE(Scene::TryFind("Home")->TryFindBelow("ButtonSpaceMission")->IsActive());
+}

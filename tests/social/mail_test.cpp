@@ -1,0 +1,95 @@
+#include "engine/ui/text.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/mail/mailbox_ui_extension_manager.h"
+#include "game/social/mail/social_mail_layer.h"
+#include "game/social/mail/social_mail_manager.h"
+#include "services/documents/document_table.h"
+#include "tests/social/accounts_rig.h"
+
+namespace {
+
+class MailTest : public AccountsRig {
+ public:
+  void SetUp() override {
+    AccountsRig::SetUp();
+    Clone(Assets::Load<Node>("scenes/main/Mail"))->SetName("Mail");
+    SocialAdvanceListener::Mail::OnReceiveMail->Add([this](const List<SSGiftInfo>& gifts) {
+      for (const SSGiftInfo& gift : gifts) received += gift.nameGift + ToText(gift.countGift) + " ";
+      received += "| ";
+    });
+    SocialAdvanceListener::Mail::OnGetMailCount->Add([this](int count) { unread = count; });
+    MailboxUIExtensionManager::I()->Initialize();
+    Run(0.5);
+  }
+  void Put(const std::string& id, const std::string& type, const ValueList& gifts, bool isRead = false) {
+    DocumentTable::Write({{DocumentWrite::Kind::Set,
+                           "UserMail",
+                           id,
+                           {{"uid", Uid()},
+                            {"sender", "system"},
+                            {"createdAt", Services::Now().AddSeconds(++sent)},
+                            {"ttl", Services::Now().AddDays(3)},
+                            {"GiftMails", gifts},
+                            {"info", ValueMap{{"mailType", type},
+                                              {"title", "Hello " + id},
+                                              {"senderName", "Ann"},
+                                              {"description", "From {senderName}"},
+                                              {"content", "Dear friend"},
+                                              {"isRead", isRead}}}}}});
+  }
+  static Value Gift(const char* name, int count) { return ValueMap{{"nameGift", name}, {"countGift", count}}; }
+  void Open() {
+    SocialMailManager::Instance->Get()->ShowMail();
+    Run(1.5);
+  }
+  Ref<SocialMailLayer> Layer() { return SocialMailManager::Instance->Get()->Layer(); }
+  std::string received;
+  int unread = -7, sent = 0;
+};
+
+constexpr const char* kPanel = "Mail/Layer/panel/";
+
+}   // namespace
+
+TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
+  Put("a", "donate_coin", {Gift("coin", 100)});
+  Put("b", "system", {Gift("coin", 2000), Gift("hint", 3), Gift("magnet_time", 60)});
+  Put("c", "kick_member", {}, true);
+  Put("d", "nobody knows this", {});
+  Run(1);
+  EXPECT_EQ(unread, 3);
+  Open();
+  EXPECT_EQ(Layer()->ListMailCount(), 3);
+  Shot("mail");
+  Tap(std::string(kPanel) + "giftPanel/Mails/Rows/Mail(Clone)/Card");   // the newest that has a template
+  Run(1.5);
+  Shot("mail-notice");
+  Tap("Mail/Layer/Reader/Main/panel/btnDelete");
+  Run(1);
+  EXPECT_EQ(received, "");
+  EXPECT_EQ(Layer()->ListMailCount(), 2);
+
+  const auto rows = Layer()->GetNode()->AllBelow<ItemMailDonate>();
+  ASSERT_EQ(rows.size(), 2u);
+  Layer()->ReadMail(rows[0]);
+  Run(1.5);
+  Shot("mail-reader");
+  EXPECT_EQ(unread, 2);
+  for (int i = 0; i < 3; i++) rows[1]->OnClick();
+  Run(1);
+  EXPECT_EQ(received.find("| "), received.rfind("| "));
+}
+
+TEST_F(MailTest, AllAtOnceRestoresFirstAndAddsTheRest) {
+  Put("a", "donate_coin", {Gift("coin", 100)});
+  Put("b", "system", {Gift("level", 57), Gift("coin", 3000)});
+  Put("c", "donate_coin", {Gift("coin", 50), Gift("hint", 1)});
+  Put("d", "kick_member", {});
+  Open();
+  Tap(std::string(kPanel) + "giftPanel/CollectAll/Button");
+  Run(2);
+  EXPECT_EQ(received, "level57 coin3000 | coin150 hint1 | ");
+  EXPECT_EQ(Layer()->ListMailCount(), 0);
+  EXPECT_EQ(DocumentTable::Count({.collection = "UserMail"}), 0);
+  Shot("mail-none");
+}

@@ -1,0 +1,107 @@
+#include "engine/ui/text.h"
+#include "game/online/user_manager.h"
+#include "game/online/utils.h"
+#include "game/social/kit/infinite_scroll_rect.h"
+#include "game/social/profiles/avatar_item.h"
+#include "game/social/profiles/social_pop_up_set_up_profile.h"
+#include "game/social/profiles/social_profile_manager.h"
+#include "services/documents/document_table.h"
+#include "tests/social/accounts_rig.h"
+
+namespace {
+
+class ProfilesTest : public AccountsRig {
+ public:
+  static constexpr const char* kPopUps = "Accounts/PopUps/Canvas/Area/";
+  void Open(SocialPopUpType type, const Value& data = nullptr) {
+    SocialPopUpManager::Instance->Get()->ShowPopUp(type, data);
+    Run(1);
+  }
+  std::string TextOf(const std::string& path) { return Find<Text>(kPopUps + path)->GetText(); }
+  void Name(const std::string& name) {
+    Open(SocialPopUpType::SetUpProfile);
+    Find<InputField>(std::string(kPopUps) + "SetUpProfile/Panel/SetUp/nameField")->SetText(name);
+    SocialPopUpManager::Instance->Get()->GetNode()->TryGetBelow<SocialPopUpSetUpProfile>(Node::Hidden::Included)->OnClickYes();
+    Run(2.5);
+  }
+  static std::string Field(const char* name) { return UserManager::CurrentUser->Get(name).Text(); }
+};
+
+}   // namespace
+
+TEST_F(ProfilesTest, TheFirstNameIsFreeLaterOnesCostCoins) {
+  Name("Al");
+  EXPECT_TRUE(Shows(SocialPopUpType::SetUpProfile));
+  EXPECT_EQ(Field("displayName"), "");
+  game->gold = 9;
+  Name("Bob");
+  EXPECT_FALSE(Shows(SocialPopUpType::SetUpProfile));
+  EXPECT_EQ(Field("displayName") + " " + ToText(game->gold) + " " + ToText(Store::GetInt("SSVA_ChangeName")), "Bob 9 1");
+  Name("Robert");
+  EXPECT_TRUE(Shows(SocialPopUpType::SetUpProfile));
+  EXPECT_EQ(Field("displayName"), "Bob");
+  game->gold = 10;
+  Name("Robert");
+  EXPECT_EQ(Field("displayName") + " " + ToText(game->gold) + " " + ToText(Store::GetInt("SSVA_ChangeName")), "Robert 0 2");
+}
+
+TEST_F(ProfilesTest, ALookIsTriedOnAtOnceAndSavedTogether) {
+  Name("Lina");
+  Open(SocialPopUpType::EditProfile);
+  const auto list = Find<InfiniteScrollRect>(std::string(kPopUps) + "EditProfile/Panel/Choice/Avatars");
+  Shot("edit-profile");
+  const auto cells = list->Content()->AllBelow<Button>();
+  ASSERT_GE(cells.size(), 14u);
+  cells[2]->onClick.Raise();
+  const auto mine = Scene::TryFind(std::string(kPopUps) + "EditProfile/Panel/Avatar");
+  EXPECT_EQ(mine->Find("Avatar")->Get<Image>()->Sprite()->Name(), "boards-avatar panda");
+  Tap(std::string(kPopUps) + "EditProfile/Panel/Save/Button");
+  Run(2.5);
+  EXPECT_FALSE(Shows(SocialPopUpType::EditProfile));
+  EXPECT_EQ(UserManager::CurrentUser->Get("profile")["avatar"].Text(), "panda");
+  Open(SocialPopUpType::EditProfile);
+  Tap(std::string(kPopUps) + "EditProfile/Panel/Tabs/Frame/Button");
+  Run(0.3);
+  Shot("edit-profile-frames");
+}
+
+TEST_F(ProfilesTest, ALateAnswerNeverFillsAnotherCard) {
+  Name("Lina");
+  const auto person = [](const char* id, const char* name, const char* avatar) {
+    DocumentTable::Write(
+        {{DocumentWrite::Kind::Set,
+          "User",
+          id,
+          {{"firebaseUserId", id},
+           {"displayName", name},
+           {"country", "DE"},
+           {"profile", ValueMap{{"avatar", avatar}, {"frame", "gold"}, {"level", 128}, {"joinedTime", DateTime::FromUnix(1740000000)}}}}}});
+  };
+  person("anna", "Anna", "lion");
+  person("bert", "Bert <b>", "pig");
+  SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::UserProfile, "anna");
+  SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::UserProfile, "bert");
+  Run(1.5);
+  EXPECT_EQ(TextOf("UserProfile/Panel/_displayName"), "Bert <b>");
+  EXPECT_EQ(TextOf("UserProfile/Panel/_levelUser/Text") + TextOf("UserProfile/Panel/Country"), "Level 128Germany");
+  EXPECT_EQ(Find<Image>(std::string(kPopUps) + "UserProfile/Panel/Avatar/Avatar")->Sprite()->Name(), "boards-avatar pig");
+  EXPECT_FALSE(Scene::TryFind(std::string(kPopUps) + "UserProfile/Panel/Edit")->IsActive());
+  Shot("profile-card");
+  Open(SocialPopUpType::UserProfile, "nobody");
+  EXPECT_EQ(TextOf("Notice/Panel/Text"), "User is not exist!");
+  Open(SocialPopUpType::UserProfile);
+  EXPECT_TRUE(Scene::TryFind(std::string(kPopUps) + "UserProfile/Panel/Edit")->IsActive());
+  EXPECT_EQ(TextOf("UserProfile/Panel/_displayName"), "Lina");
+  Shot("profile-own");
+}
+
+TEST_F(ProfilesTest, AnUnlockEndsWithItsSecond) {
+  const int64_t now = SocialServices::TimeServer::CurrentTime().ToUniversal().UnixSeconds();
+  const auto Code = [](const Value& expiry) {
+    return SocialProfileManager::GetFrameCode(ValueMap{{"frame", "ruby"}, {"unlockedFrames", ValueMap{{"ruby", expiry}}}});
+  };
+  EXPECT_EQ(Code(now + 2) + " " + Code(now) + " " + Code(nullptr) + " " + Code("for ever"), "ruby default ruby default");
+  EXPECT_EQ(SocialProfileManager::GetFrameCode(ValueMap{{"frame", "gold"}}) + " " + SocialProfileManager::GetFrameCode(ValueMap(nullptr)),
+            "gold default");
+  EXPECT_EQ(SSCountry::GetNameByCode("??") + SSCountry::GetCodeByName("??"), "Other RegionsOTH");
+}
