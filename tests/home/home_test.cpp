@@ -1,6 +1,7 @@
 #include "game/home/state_home.h"
 
 #include "engine/device/screen.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -80,7 +81,11 @@ TEST_F(HomeTest, FitsEveryPhone) {
     Screen::Set(static_cast<int>(size.x), static_cast<int>(size.y));
     Frames(2);
     const Rect screen = Rect::Between({-1, -1}, size + Vec2{1, 1});
-    const auto buttons = StateHome::Find()->GetNode()->AllBelow<Button>();
+    auto buttons = StateHome::Find()->GetNode()->AllBelow<Button>();
+    std::erase_if(buttons, [](const Ref<Button>& button) {   // hidden until its level comes near
+      const auto group = button->GetNode()->TryGetAbove<CanvasGroup>();
+      return group && group->Alpha() == 0;
+    });
     ASSERT_GE(buttons.size(), 3u);
     for (const Ref<Button>& button : buttons) {
       const Ref<Node> reach = button->GetNode()->TryFind("Reach");

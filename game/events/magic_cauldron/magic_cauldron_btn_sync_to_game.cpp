@@ -43,7 +43,7 @@ void MagicCauldronBtnSyncToGame::OnUnlock(const ValueMap& data) { Show(data, fal
 
 void MagicCauldronBtnSyncToGame::Show(const ValueMap& data, bool isLocked) {
   _levelRequired = data && data.Has("levelToShow") ? data.Get("levelToShow").Get<int>() : -1;
-  _buttonCauldron->Get<GButton>()->SetInteractableUntilInitialized(!isLocked);
+  if (_buttonCauldron->IsActive()) _buttonCauldron->Get<GButton>()->SetInteractableUntilInitialized(!isLocked);
   lockIcon->SetActive(isLocked);
   textTimer->SetActive(!isLocked);
   textTitle->SetActive(isLocked);
