@@ -39,8 +39,7 @@ List<SSGiftInfo> GiftsOfTeamOffer(const std::string& name) {
   const auto offer = TeamOfferConfigs::Instance()->GetTeamOfferDataByName(name);
   if (!offer) return nullptr;
   List<SSGiftInfo> gifts;
-  for (const TeamOfferBenefit& benefit : offer->Benefits)
-    gifts.Add(Gift(benefit.RewardName + (benefit.IsTime ? "Time" : ""), benefit.RewardQuantity));
+  for (const TeamOfferReward& benefit : offer->Benefits) gifts.Add(Gift(benefit.Code(), benefit.RewardQuantity));
   return gifts;
 }
 

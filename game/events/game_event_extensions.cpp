@@ -1,6 +1,8 @@
 #include "game/events/game_event_extensions.h"
 
 #include "engine/time/tween.h"
+#include "game/events/rewards/game_event_claim_all_reward.h"
+#include "game/events/rewards/game_event_floating_reward.h"
 
 namespace KVTGameEvent {
 
@@ -53,6 +55,36 @@ Shared<Sprite> GameEventExtensions::GetInternalItemSprite(Ref<GameEvent> gameEve
 }
 void GameEventExtensions::ClearInternalItemCache(Ref<GameEvent> gameEvent) {
   std::erase_if(*_dictionaryForInternalItemSprite, [&](const auto& item) { return item.second.first == gameEvent; });
+}
+
+Shared<Sprite> GameEventExtensions::GetItemSprite(Ref<GameEvent> gameEvent, const std::string& itemID) {
+  if (const Shared<Sprite> own = GetInternalItemSprite(gameEvent, itemID)) return own;
+  const auto types = GetGameEventRewardTypeList(gameEvent);
+  return types ? types->GetSpriteByName(itemID) : nullptr;
+}
+
+// ---------------------------------------------------------------- rewards, and bubbles
+
+Shared<DynamicReward::GameEventRewardTypeList> GameEventExtensions::GetGameEventRewardTypeList(Ref<GameEvent>) {
+  const auto panel = GameEventClaimAllReward::Instance();
+  return panel ? panel->RewardTypeList() : nullptr;
+}
+void GameEventExtensions::PlayAnimationClaim(Ref<GameEvent> gameEvent, const RewardList& rewards, Vec3 position, bool hasOverlay, int bonus,
+                                             bool useLocalPosition, bool addData) {
+  if (const auto panel = GameEventFloatingReward::Instance())
+    panel->PlayAnimation(gameEvent, rewards, position, hasOverlay, bonus, useLocalPosition, addData);
+}
+void GameEventExtensions::ShowClaimAllReward(Ref<GameEvent> gameEvent, const RewardList& rewards, const std::string& description,
+                                             Action<> onCompletedAction) {
+  if (const auto panel = GameEventClaimAllReward::Instance()) panel->Show(gameEvent, rewards, description, onCompletedAction);
+}
+void GameEventExtensions::ShowToolTip(Ref<GameEvent>, GameEventToolTipPosition where, Vec3 position, const std::string& message,
+                                      bool useSpriteAsset, float scale) {
+  if (const auto bubble = GameEventToolTip::Instance()) bubble->Show(where, position, message, useSpriteAsset, scale);
+}
+void GameEventExtensions::ShowToolTip(Ref<GameEvent>, GameEventToolTipPosition where, Vec3 position, const RewardList& rewardItems, float scale,
+                                      bool enableSeparator) {
+  if (const auto bubble = GameEventToolTip::Instance()) bubble->Show(where, position, rewardItems, scale, enableSeparator);
 }
 
 // ---------------------------------------------------------------- popups

@@ -2,6 +2,7 @@
 
 #include "game/events/game_event_manager.h"
 #include "game/events/game_event_popup.h"
+#include "game/events/rewards/game_event_tool_tip.h"
 
 // How events, and the panels that show their rewards, reach the game and each other. Each call names the event that asks, or none.
 // FetchEvents lies in schedule/game_event_config.h.
@@ -22,6 +23,18 @@ inline void OnGetRewards(const Rewards& rewards) { OnGetRewards(nullptr, rewards
 Shared<Sprite> GetInternalItemSprite(const std::string& itemID);   // of whichever event has it; or none
 Shared<Sprite> GetInternalItemSprite(Ref<GameEvent> gameEvent, const std::string& itemID);
 void ClearInternalItemCache(Ref<GameEvent> gameEvent);
+
+Shared<Sprite> GetItemSprite(Ref<GameEvent> gameEvent, const std::string& itemID);   // the event's own, else that of a reward code
+
+// ---------------------------------------------------------------- rewards, and bubbles (rewards/)
+using RewardList = List<DynamicReward::RewardData>;
+Shared<DynamicReward::GameEventRewardTypeList> GetGameEventRewardTypeList(Ref<GameEvent> gameEvent);
+void PlayAnimationClaim(Ref<GameEvent> gameEvent, const RewardList& rewards, Vec3 position, bool hasOverlay, int bonus, bool useLocalPosition,
+                        bool addData);
+void ShowClaimAllReward(Ref<GameEvent> gameEvent, const RewardList& rewards, const std::string& description, Action<> onCompletedAction);
+void ShowToolTip(Ref<GameEvent> gameEvent, GameEventToolTipPosition where, Vec3 position, const std::string& message, bool useSpriteAsset, float scale);
+void ShowToolTip(Ref<GameEvent> gameEvent, GameEventToolTipPosition where, Vec3 position, const RewardList& rewardItems, float scale,
+                 bool enableSeparator);
 
 // ---------------------------------------------------------------- popups
 Ref<GameEventPopup> Show(Ref<GameEvent> gameEvent, const std::string& gameEventPopupPath);

@@ -40,7 +40,7 @@ static void Unnotify(NotificationType type) {
 }
 
 void HomeBottomButtonLB::ActionSelect() {
-  TagLBController::OnSelect();
+  if (const auto tabs = TagLBController::I()) tabs->OnSelect();
   if (StateHome::IsUnlockLb()) GameData::SetOffNotifyLb(true);
   Unnotify(NotificationType::LeaderboardNew);
 }

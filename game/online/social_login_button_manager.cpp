@@ -109,6 +109,14 @@ void SocialLoginButtonManager::OnFixedUpdate() {
   AutoLogin();
 }
 
+// The player may have gone on with another device meanwhile: what this one knows of the account is old.
+void SocialLoginButtonManager::OnPause(bool isPaused) {
+  if (isPaused || !SocialAccountData::HaveAnyProvider() || IsSwitchingAccount()) return;
+  UserManager::LoadUser(Action<bool, bool>([](bool loaded, bool hasUser) {
+                          if (loaded && hasUser) SocialAccountData::SyncDataWithServerData();
+                        }).With(this));
+}
+
 void SocialLoginButtonManager::AutoLogin() {
   _needToCheckInternetConnection = true;
   if (AutoLoginStep > 1 || !HasInternet()) return;   // the next check finds the network again

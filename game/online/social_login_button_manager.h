@@ -41,6 +41,7 @@ class SocialLoginButtonManager : public Component {
   void OnEnable() override;
   void OnStart() override;
   void OnFixedUpdate() override;
+  void OnPause(bool isPaused) override;
   void OnDisable() override;
 
  private:

@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* kFile = "backend.db";
 constexpr const char* kTables =
-    "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
+    "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA cache_size = -24000; PRAGMA mmap_size = 268435456;"
     "CREATE TABLE IF NOT EXISTS documents(collection TEXT, id TEXT, fields TEXT, PRIMARY KEY(collection, id)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS byChannel ON documents(collection, fields ->> '$.channel', fields ->> '$.updatedAt', id);"
     "CREATE INDEX IF NOT EXISTS byUid ON documents(collection, fields ->> '$.uid', fields ->> '$.createdAt', id);"
@@ -99,15 +99,16 @@ void Backend::Watch() {
 // ---------------------------------------------------------------- jobs
 
 void Backend::SetHasJobs(bool has) { hasJobs = has; }
-void Backend::RunJobs() {
-  while (StepJobs()) {
+void Backend::RunJobs(const std::string& only) {
+  while (StepJobs(only)) {
   }
 }
 
-bool Backend::StepJobs() {
+bool Backend::StepJobs(const std::string& only) {
   bool hasMore = false;
   const int64_t now = Services::Now().Ticks();
   for (const auto& [name, job] : Registry<BackendJob>::All()) {
+    if (!only.empty() && name != only) continue;
     if (const auto rest = resting.find(name); rest != resting.end() && now < rest->second) continue;
     if (!Guard(nullptr, name.c_str(), [&] { hasMore |= Step(name, job); })) resting[name] = now + TimeSpan::FromMinutes(1).ticks;
   }

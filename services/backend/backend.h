@@ -29,7 +29,7 @@ class Backend {
   void Together(const std::function<void()>& work);   // all its writes or none; may be nested
 
   static void SetHasJobs(bool has);   // whether jobs run by themselves: tests call RunJobs() when they want them
-  void RunJobs();                      // all that are due, to their end
+  void RunJobs(const std::string& only = "");   // those that are due, to their end
 
   // Tokens are random, only their digest is stored, and each says for whom it stands.
   struct Token {
@@ -43,7 +43,7 @@ class Backend {
 
  private:
   void Watch();
-  bool StepJobs();
+  bool StepJobs(const std::string& only = "");
   bool Step(const std::string& name, const BackendJob& job);
   std::unique_ptr<SQLite::Database> data;
   int depth = 0;

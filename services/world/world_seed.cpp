@@ -13,7 +13,7 @@ namespace {
 
 using Kind = DocumentWrite::Kind;
 
-constexpr int kTeams = 2000, kPeople = 10'000, kTeamsAtOnce = 10, kLonersAtOnce = 40, kBadges = 20, kClosedSeasons = 3;
+constexpr int kTeams = 2000, kPeople = 10'000, kTeamsAtOnce = 5, kLonersAtOnce = 25, kBadges = 20, kClosedSeasons = 3;
 
 // ---------------------------------------------------------------- boards
 
@@ -36,16 +36,32 @@ void MakeBoards() {
                         {Kind::Merge, "Leaderboard", World::kSeason, {{"seasonal", season}, {"onProcessing", false}}}});
 }
 
-void Score(const char* board, const std::string& owner, int value, const std::string& country, const ValueMap& fields) {
-  static constexpr const char* kPut = "INSERT OR REPLACE INTO scores(board, owner, value, country, fields) VALUES(?, ?, ?, ?, ?)";
-  SQLite::Statement put(Service<Backend>().Data(), kPut);
-  put.bind(1, board);
-  put.bind(2, owner);
-  put.bind(3, value);
-  put.bind(4, country);
-  put.bind(5, Json::Write(fields));
-  put.exec();
-}
+// What one call makes is written together, which takes a third of the time.
+struct Written {
+  struct Score {
+    const char* board;
+    std::string owner;
+    int value;
+    std::string country;
+    ValueMap fields;
+  };
+  std::vector<DocumentWrite> documents;
+  std::vector<Score> scores;
+
+  void Store() const {
+    DocumentTable::Write(documents);
+    SQLite::Statement put(Service<Backend>().Data(), "INSERT OR REPLACE INTO scores(board, owner, value, country, fields) VALUES(?, ?, ?, ?, ?)");
+    for (const Score& score : scores) {
+      put.reset();
+      put.bind(1, score.board);
+      put.bind(2, score.owner);
+      put.bind(3, score.value);
+      put.bind(4, score.country);
+      put.bind(5, Json::Write(score.fields));
+      put.exec();
+    }
+  }
+};
 
 // ---------------------------------------------------------------- people
 
@@ -92,15 +108,17 @@ void FillSeason() {
 
 Static<Maker> making;   // only a help: its people are asked for again after a start
 
-void Enter(const Person& person, const std::string& team, const std::string& teamName, const std::string& badge, Random& random) {
+void Enter(const Person& person, const std::string& team, const std::string& teamName, const std::string& badge, Random& random, Written& written) {
   const DateTime joined = Services::Now().AddDays(-random.Range(10, 900));
   const ValueMap user{{"firebaseUserId", person.uid},
                       {"displayName", person.name},
                       {"country", person.country},
-                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined}}},
+                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined},
+                                           {"stats", ValueMap{{"levels", person.level - 1}, {"streak", 3 + person.level % 23}, {"hard", person.level / 9},
+                                                              {"days", 1 + person.level / 4}, {"kinds", person.level * 17}, {"gifts", person.level % 41}}}}},
                       {"gameData", ValueMap{{"level", person.level - 1}}}};
   if (!team.empty()) user.Set("guild", team);
-  DocumentTable::Write({{Kind::Set, "User", person.uid, user}});
+  written.documents.push_back({Kind::Set, "User", person.uid, user});
   const Value none;
   const ValueMap more{{"avatar", person.face},
                       {"frame", person.frame},
@@ -108,10 +126,10 @@ void Enter(const Person& person, const std::string& team, const std::string& tea
                       {"guildName", team.empty() ? none : Value(teamName)},
                       {"guildBadgeID", badge},
                       {"displayName", person.name}};
-  Score(World::kPlayers, person.uid, person.level, person.country, {{"moreInfo", more}});
+  written.scores.push_back({World::kPlayers, person.uid, person.level, person.country, {{"moreInfo", more}}});
 }
 
-void MakeTeam(int number, Maker& maker) {
+void MakeTeam(int number, Maker& maker, Written& written) {
   Random& random = maker.random;
   const auto words = static_cast<int>(World::kFirstWords.size());
   const std::string id = ToHex(RandomBytes(10)), badge = ToText(random.Range(0, kBadges)),
@@ -133,20 +151,20 @@ void MakeTeam(int number, Maker& maker) {
                          {"helpAt", Services::Now().AddHours(-random.Range(1, 90)).UnixSeconds()},
                          {"level", person.level},
                          {"moreInfo", ValueMap{{"avatar", person.face}, {"frame", person.frame}}}});
-    Enter(person, id, name, badge, random);
+    Enter(person, id, name, badge, random, written);
   }
-  DocumentTable::Write({{Kind::Set,
-                         "UserGuild",
-                         id,
-                         {{"name", name},
-                          {"description", World::kMottos[static_cast<size_t>(random.Range(0, int(World::kMottos.size())))]},
-                          {"levelRequire", ToText(21 + (random.Range(0, 3) ? 0 : random.Range(0, 6) * 5))},
-                          {"badgeId", badge},
-                          {"isPublic", true},
-                          {"country", country},
-                          {"members", members},
-                          {"privateData", ValueMap{{"memberCount", size}}}}}});
-  Score(World::kTeams, id, static_cast<int>(levels), country, {{"countMember", size}, {"isGuild", true}, {"badgeId", badge}, {"displayName", name}});
+  written.documents.push_back({Kind::Set,
+                               "UserGuild",
+                               id,
+                               {{"name", name},
+                                {"description", World::kMottos[static_cast<size_t>(random.Range(0, int(World::kMottos.size())))]},
+                                {"levelRequire", ToText(21 + (random.Range(0, 3) ? 0 : random.Range(0, 6) * 5))},
+                                {"badgeId", badge},
+                                {"isPublic", true},
+                                {"country", country},
+                                {"members", members},
+                                {"privateData", ValueMap{{"memberCount", size}}}}});
+  written.scores.push_back({World::kTeams, id, static_cast<int>(levels), country, {{"countMember", size}, {"isGuild", true}, {"badgeId", badge}, {"displayName", name}}});
 }
 
 // Seasons that were over before this backend began.
@@ -192,11 +210,13 @@ bool Seed(DateTime, DateTime) {
   }
   maker.next = static_cast<size_t>(people);
   int teams = done;
+  Written written;
   if (teams < kTeams) {
-    for (int i = 0; i < kTeamsAtOnce; i++) MakeTeam(teams++, maker);
+    for (int i = 0; i < kTeamsAtOnce; i++) MakeTeam(teams++, maker, written);
   } else {
-    for (int i = 0; i < kLonersAtOnce; i++) Enter(maker.One(), "", "", "", maker.random);
+    for (int i = std::min(kLonersAtOnce, kPeople - people); i > 0; i--) Enter(maker.One(), "", "", "", maker.random, written);
   }
+  written.Store();
   people = static_cast<int>(maker.next);
   if (people >= kPeople) MakeHistory(maker);
   DocumentTable::Write({{Kind::Set, "World", "seed", {{"teams", teams}, {"people", people}}}});

@@ -1,4 +1,6 @@
 #include "game/app/state_manager.h"
+#include "engine/ui/image.h"
+#include "game/app/screen_cover.h"
 
 #include "engine/device/screen.h"
 #include "engine/ui/canvas.h"
@@ -181,4 +183,16 @@ TEST_F(StateManagerTest, WhatOpensWhileAllOthersCloseStays) {
   EXPECT_TRUE(Navigator()->IsPopupShowing("B") && Navigator()->IsPopupShowing("Setting"));
   EXPECT_FALSE(Navigator()->IsPopupShowing("A"));
   EXPECT_TRUE(Navigator()->FindPopupByName("Setting")->IsShown());
+}
+
+TEST_F(StateManagerTest, WhatCoversTheScreenCountsAsAPopupAndHearsTheBackKey) {
+  const Ref<Image> cover = Node::Make("Cover")->Add<Image>();
+  int backs = 0;
+  ScreenCover::Show(cover, [&backs] { backs++; });
+  Told();
+  Back();
+  EXPECT_EQ(ToText(backs) + Told(), "1");
+  EXPECT_TRUE(Navigator()->AnyShowingPopup());
+  cover->SetActive(false);
+  EXPECT_FALSE(Navigator()->AnyShowingPopup());
 }

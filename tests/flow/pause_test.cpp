@@ -52,6 +52,23 @@ TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
   EXPECT_EQ(Clock().remainTime, seconds);
 }
 
+TEST_F(PauseTest, TheBackKeyDoesNotBarTheWayHomeBehindAnAdvertisement) {
+  SetRemoteValue("DayNoAd", "0|1000000");
+  SetRemoteValue("TimeBetween2IntersGeneral", 30);
+  Play(12);
+  Run(110);
+  Pause();
+  Tap("Pause/Panel/Contents/Home");
+  Run(0.5);
+  for (int i = 0; i < 3; i++) {
+    Back();
+    Run(0.2);
+  }
+  Run(6);
+  EXPECT_EQ(StateManager::I()->CurrentStateName(), "Home");
+  EXPECT_FALSE(IsOpen("Pause"));
+}
+
 TEST_F(PauseTest, TheBackKeyGoesHomeAndTheLevelIsKept) {
   Play();
   Back();   // on the play screen it pauses

@@ -1,8 +1,8 @@
 #include "game/home/state_home.h"
 
 #include "engine/device/screen.h"
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -82,7 +82,7 @@ TEST_F(HomeTest, FitsEveryPhone) {
     Frames(2);
     const Rect screen = Rect::Between({-1, -1}, size + Vec2{1, 1});
     auto buttons = StateHome::Find()->GetNode()->AllBelow<Button>();
-    std::erase_if(buttons, [](const Ref<Button>& button) {   // hidden until its level comes near
+    std::erase_if(buttons, [](const Ref<Button>& button) {   // of features that unlock much later, or in a drawer
       const auto group = button->GetNode()->TryGetAbove<CanvasGroup>();
       return group && group->Alpha() == 0;
     });

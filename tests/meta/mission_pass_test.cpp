@@ -31,7 +31,8 @@ class MissionPassTest : public Rig {
 
   static void Publish(const std::string& checkPoints = kLadder, const std::string& loop = R"({"type":"day","value":28,"delay":0})") {
     SetRemoteValue("GameEvent", Json::Parse(R"({"events":[{"key":"MissionPass","type":"missionpass"}]})"));
-    SetRemoteValue("MissionPass", Json::Parse(R"({"enable":true,"startDate":"2026-10-05","levelRequired":16,"loop":)" + loop + R"(,"checkpoints":[)" + checkPoints + "]}"));
+    SetRemoteValue("MissionPass", Json::Parse(R"({"enable":true,"startDate":"2026-10-05","levelRequired":16,"loop":)" + loop + R"(,"checkpoints":[)" +
+                                              checkPoints + "]}"));
   }
   void StartGame(int level = 20) {   // as players count
     GameData::SetCurrentLevel(level - 1);
@@ -57,7 +58,9 @@ class MissionPassTest : public Rig {
     Tap("Pass/MissionPass/Panel/Head/Close");
     Run(1);
   }
-  std::string Row(int index, const std::string& part) { return kRows + Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows")->Child(index)->Name() + part; }
+  std::string Row(int index, const std::string& part) {
+    return kRows + Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows")->Child(index)->Name() + part;
+  }
   static Ref<Node> Gift(int row, const char* side) { return Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows")->Child(row)->Find(side); }
   void Claim(int row, const char* side) {
     TapAt(Gift(row, side)->Find("Claim")->WorldRect().Centre());
@@ -137,7 +140,8 @@ TEST_F(MissionPassTest, ThePassOpensItsSideOfTheLadder) {
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 2);
 
   Pass()->SetUserProgress(nullptr);
-  EXPECT_THROW(Scene::TryFind("Pass/MissionPass/Shop")->Get<MissionPassPanelShop>()->OnBoughtPass(), std::logic_error) << "a late purchase must stay claimable";
+  EXPECT_THROW(Scene::TryFind("Pass/MissionPass/Shop")->Get<MissionPassPanelShop>()->OnBoughtPass(), std::logic_error)
+      << "a late purchase must stay claimable";
 }
 
 TEST_F(MissionPassTest, BeyondTheLadderABankFillsForHoldersOfThePass) {
@@ -329,4 +333,25 @@ TEST_F(MissionPassTest, ItOpensByItselfEveryFiveLevelsOnANewDayOrWithAGift) {
   Pass()->WillOpenMissionPass = true;
   EXPECT_TRUE(Pass()->CheckToShowMissionPass(true));
   EXPECT_FALSE(Pass()->WillOpenMissionPass);
+}
+
+TEST_F(MissionPassTest, TheClimbWaitsForTheOfferOfThePass) {
+  std::string ladder = kLadder;
+  for (int i = 0; i < 4; i++) ladder += R"(,{"checkpoint":{"missions":["L,2"],"free":["C,5"]}})";
+  Publish(ladder);
+  StartGame();
+  Win(18);
+  OpenPass(14);
+  ClosePass();
+  Win(2);
+  OpenPass(2);
+  EXPECT_TRUE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive()) << "once a day, from the second opening on";
+  EXPECT_EQ(Stored("tempData")[0]["quantity"].Number(), 2);
+  Tap("Pass/MissionPass/Shop/All/Panel/Frame/Close");
+  Run(5);
+  EXPECT_EQ(Stored("tempData")[0]["quantity"].Number(), 0);
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Stage/Number")->GetText(), "5");
+  ClosePass();
+  OpenPass(1);
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive());
 }

@@ -103,13 +103,17 @@ TEST_F(HubTest, WithoutTurnsAFilmPaysForThePlay) {
 
 TEST_F(HubTest, AGameThatDoesNotLoadCostsNothing) {
   WriteAsset("MiniGames/M01MR.xml", "<Node name='M01MR'/>");
+  WriteAsset("MiniGames/goods_sort.xml", "<MiniGameAssetData><CustomItem type='MiniGames.M02GS.GSObjectData' objectScaleData='MiniGames/goods_sort_scale'/></MiniGameAssetData>");
   StartGame(12);
   OpenHub();
-  Play();
-  ExpectLogged("did not load");
-  EXPECT_TRUE(StateManager::I()->IsPopupShowing("PopupMiniGame"));
-  EXPECT_FALSE(Store::Has(std::string(kRace) + "_remaining_turn"));
-  EXPECT_TRUE(GameManager::I()->CameraMain->IsActive());
+  for (const int item : {1, 2}) {   // one fails half way, the other has no game in it
+    Play(item);
+    if (item == 1) ExpectLogged("there are no goods at all");
+    ExpectLogged("did not load");
+    EXPECT_TRUE(StateManager::I()->IsPopupShowing("PopupMiniGame"));
+    EXPECT_FALSE(Store::Has(item == 1 ? "mini_game_goods_sort_remaining_turn" : "mini_game_tap_on_move_board_remaining_turn"));
+    EXPECT_TRUE(GameManager::I()->CameraMain->IsActive());
+  }
 }
 
 TEST_F(HubTest, AWonGamePaysOnceAndTwiceOnlyForAFilm) {

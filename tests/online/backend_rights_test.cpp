@@ -186,17 +186,18 @@ TEST_F(BackendRightsTest, SeasonsCloseByThemselves) {
                           {"seasonal", ValueMap{{"lifeCycle", "monthly"},
                                                 {"historyTopCount", 2},
                                                 {"giftConfig", ValueList{ValueMap{{"minRank", 0}, {"maxRank", 1}, {"gifts", ValueList{ValueMap{{"nameGift", "hint"}, {"countGift", 2}}}}}}}}}}}});
-  Service<Backend>().RunJobs();
+  const auto close = [] { Service<Backend>().RunJobs("closeSeasons"); };
+  close();
   for (const auto& [player, value] : {std::pair("ann", 5), std::pair("bob", 9), std::pair("cat", 1)})
     EXPECT_EQ(Call(player, "pushLeaderboardData", {{"leaderboardId", "season"}, {"value", value}}), "");
   EXPECT_EQ(Call("ann", "pushLeaderboardData", {{"leaderboardId", "season"}, {"value", 3e9}}), "INVALID_ARGUMENT");
   const auto closed = [] { return DocumentTable::Find({.collection = "LeaderboardHistory"}); };
   Services::SetAhead(TimeSpan::FromDays(11));   // 31 October
-  Service<Backend>().RunJobs();
+  close();
   EXPECT_EQ(closed().Count(), 0);
   Services::SetAhead(TimeSpan::FromDays(100));   // nobody was there for three months
-  Service<Backend>().RunJobs();
-  Service<Backend>().RunJobs();
+  close();
+  close();
   ASSERT_EQ(closed().Count(), 1);
   EXPECT_EQ(closed()[0].fields.Get("endTime").Get<DateTime>(), DateTime(2026, 11, 1, 8, 0, 0, DateKind::Universal));
   const auto top = DocumentTable::Find({.collection = "LeaderboardHistory/" + closed()[0].id + "/TopItems", .orders = {{"value", true}}});

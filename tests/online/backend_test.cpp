@@ -162,12 +162,12 @@ TEST_F(CloudBackendTest, GamesMeetInOneFile) {
 
 TEST_F(CloudBackendTest, JobsCatchUp) {
   jobs.clear();
-  Service<Backend>().RunJobs();
+  Service<Backend>().RunJobs("testsWork");
   EXPECT_EQ(jobs, "0 ");
   Run(5);
-  Service<Backend>().RunJobs();
+  Service<Backend>().RunJobs("testsWork");
   Services::SetAhead(TimeSpan::FromHours(30));
-  Service<Backend>().RunJobs();
+  Service<Backend>().RunJobs("testsWork");
   EXPECT_EQ(jobs, "0 30 30 30 ") << "three calls until it was done";
   Services::SetAhead(TimeSpan());
 }

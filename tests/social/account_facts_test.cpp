@@ -82,10 +82,14 @@ TEST_F(SocialAccountTest, TeamFactsComeFromTheLoadedTeam) {
   EXPECT_EQ(Facts(), "Owls|NG|2|8|True|30");
 }
 
-TEST_F(SocialAccountTest, TheShippedSettingsKnowTheCountriesAndUnlockNothingThatIsMissing) {
+TEST_F(SocialAccountTest, TheShippedSettingsKnowTheCountriesAndWhatOpensWhen) {
   EXPECT_EQ(SSLoginSetting::I()->Countries.Count(), 180);
   EXPECT_TRUE(SSCountry::IsContainsCode("NG") && SSCountry::IsContainsCode("OTH"));
   EXPECT_FALSE(SSCountry::IsContainsCode("nz") || SSCountry::IsContainsCode(""));
-  GameData::SetCurrentLevel(100);
+  GameData::SetCurrentLevel(3);   // players count from 1
   EXPECT_FALSE(StateHome::IsUnlockLb() || StateHome::IsUnlockGuild());
+  GameData::SetCurrentLevel(19);
+  EXPECT_TRUE(StateHome::IsUnlockLb() && !StateHome::IsUnlockGuild());
+  GameData::SetCurrentLevel(20);
+  EXPECT_TRUE(StateHome::IsUnlockGuild());
 }

@@ -30,7 +30,7 @@ class ProfilesTest : public AccountsRig {
 }   // namespace
 
 TEST_F(ProfilesTest, TheFirstNameIsFreeLaterOnesCostCoins) {
-  Name("Al");
+  for (const char* refused : {"Al", "Fuck you"}) Name(refused);
   EXPECT_TRUE(Shows(SocialPopUpType::SetUpProfile));
   EXPECT_EQ(Field("displayName"), "");
   game->gold = 9;
@@ -104,4 +104,15 @@ TEST_F(ProfilesTest, AnUnlockEndsWithItsSecond) {
   EXPECT_EQ(SocialProfileManager::GetFrameCode(ValueMap{{"frame", "gold"}}) + " " + SocialProfileManager::GetFrameCode(ValueMap(nullptr)),
             "gold default");
   EXPECT_EQ(SSCountry::GetNameByCode("??") + SSCountry::GetCodeByName("??"), "Other RegionsOTH");
+}
+
+TEST_F(ProfilesTest, ADeletionWhoseAnswerWasLostIsFinishedWithTheNextSignIn) {
+  Name("Lina");
+  const std::string uid = Uid();
+  Store::SetText("SocialDeletingAccount", uid);   // as the app ended before the backend answered
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Guest, {{"guestId", uid}});
+  Run(4);
+  EXPECT_FALSE(DocumentTable::Get("User", uid).fields.Has("displayName"));
+  EXPECT_FALSE(Store::Has("SocialDeletingAccount"));
 }

@@ -285,7 +285,7 @@ constexpr Step kSteps[] = {
     {"date", "2026-10-20T10:00", "sets the device's clock", SetDate},
     {"offline", "", "the network goes", [](const Words&) { Device::SetConnected(false); }},
     {"online", "", "and comes back", [](const Words&) { Device::SetConnected(true); }},
-    {"link", "ADDRESS", "a link into the game: link quinberry://open?event_offer", [](const Words& w) { Links::Came().Raise(w[1]); }},
+    {"link", "ADDRESS", "a link into the game: link quinberry://open?event_offer", [](const Words& w) { Links::Arrive(w[1]); }},
     {"popup", "NAME [PARAMETER]", "opens a popup over the current screen: popup FeatureNotification level_chest",
      [](const Words& w) { StateManager::I()->LoadPopup(w[1], w.size() > 2 ? Value(w[2]) : Value()); }},
     {"cheat", "LABEL", "what that button of the testers' panel does: cheat \"Add 100 coin\"", Cheat},

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas.h"
 
 DESCRIBE(SafeAreaPanel, FIELDS(m_panel) INTERFACE)
+DESCRIBE(SafeAreaFromTop)
 
 const Ref<Canvas>& SafeAreaPanel::GetCanvas() {
   if (!canvas) canvas = m_panel->TryGetAbove<Canvas>();
@@ -19,7 +20,8 @@ void SafeAreaPanel::Fit() {
   const Rect safe = fitted = Screen::SafeArea();
   const Vec2 whole = GetCanvas()->PixelRect().Size();
   if (!std::exchange(isInset, safe.Size() != whole) && !isInset) return;   // as its template has it
-  m_panel->SetAnchors(safe.Min() / whole, safe.Max() / whole);
+  const Vec2 low = safe.Min() / whole;
+  m_panel->SetAnchors({low.x, KeepsLowerEdge() ? 0 : low.y}, safe.Max() / whole);
 }
 
 float SafeAreaPanel::GetBottomOffset() {

@@ -15,6 +15,8 @@ class SafeAreaPanel : public Component {
   void OnStart() override;
   void OnUpdate() override;
 
+  virtual bool KeepsLowerEdge() const { return false; }
+
  private:
   void Fit();
   const Ref<Canvas>& GetCanvas();
@@ -23,4 +25,12 @@ class SafeAreaPanel : public Component {
   Ref<Canvas> canvas;
   Rect fitted;   // pixels
   bool isInset = false;
+};
+
+// The same, but it goes down to the screen's lower edge.
+class SafeAreaFromTop : public SafeAreaPanel {
+  COMPONENT(SafeAreaFromTop, SafeAreaPanel)
+
+ protected:
+  bool KeepsLowerEdge() const override { return true; }
 };

@@ -19,7 +19,7 @@ class Mission {
   void SetCurrentValue(int value) { _currentValue = value; }
   int GetRemainingValue() const { return _targetValue - _currentValue; }
 
-  static MissionType GetMissionType(const std::string& code);          // "L", "C"
+  static MissionType GetMissionType(const std::string& code);           // "L", "C"
   static MissionType GetMissionType2(const std::string& missionText);   // "L,3"
   static Shared<Mission> Read(const std::string& missionText);          // none when it is no mission
 

@@ -41,9 +41,7 @@ struct MissionPassActionsRequired {
     else if (otherwise)
       Log::Warning(otherwise);
   }
-  static void TellNoInternet() {
-    Tell(OnShowNoInternet, "You must set action OnShowNoInternet if you want show message No internet connection");
-  }
+  static void TellNoInternet() { Tell(OnShowNoInternet, "You must set action OnShowNoInternet if you want show message No internet connection"); }
 };
 
 }   // namespace MetaLayer::MissionPass

@@ -58,7 +58,8 @@ void MissionPassBonusBank::OnClaimClicked() {
   }
   if (!ClaimBonusBankReady()) return;   // tapped twice
   Store::Together([&] {
-    MissionPassActionsRequired::Tell(MissionPassActionsRequired::OnGetReward, nullptr, ConfigData().GetBonusBankRewards(), transformReward->Position());
+    MissionPassActionsRequired::Tell(MissionPassActionsRequired::OnGetReward, nullptr, ConfigData().GetBonusBankRewards(),
+                                     transformReward->Position());
     UserProgress()->ResetBonusBankLevel();
   });
   UpdateProgress();

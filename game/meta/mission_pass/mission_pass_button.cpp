@@ -19,7 +19,8 @@
 namespace MetaLayer::MissionPass {
 
 DESCRIBE(MissionPassItemAnimation)
-DESCRIBE(MissionPassButton, FIELDS(gButton, _textTimeLeft, lockIcon, _light, _rtRedDotButtonMissionPass, missionPassItemAnimation) OPERATIONS(OnClicked))
+DESCRIBE(MissionPassButton,
+         FIELDS(gButton, _textTimeLeft, lockIcon, _light, _rtRedDotButtonMissionPass, missionPassItemAnimation) OPERATIONS(OnClicked))
 DESCRIBE(MissionPassButtonActive, FIELDS(buttonActivate, forSale, bought) OPERATIONS(OnButtonActiveClicked))
 
 using Host = MissionPassActionsRequired;

@@ -122,9 +122,9 @@ void Ladder::CheckAndSaveCheckPointsList() const {
 // Every checkpoint gets an object, and its missions begin where the player left them. Objects of a longer ladder than today's stay.
 void Ladder::TakeOver(MissionPassUserProgress& record) const {
   for (int i = record.checkPoints.Count(); i < _quinPassCheckPoints.Count(); i++)
-    record.checkPoints.Add({{}, {record.isActivePass, false}, List<int>::Of(_quinPassCheckPoints[i]->GetMission()->GetMissionList().Count(), 0), false});
-  for (int i = 0; i < _quinPassCheckPoints.Count(); i++)
-    _quinPassCheckPoints[i]->GetMission()->SetMissionProgress(record.checkPoints[i].progresses);
+    record.checkPoints.Add(
+        {{}, {record.isActivePass, false}, List<int>::Of(_quinPassCheckPoints[i]->GetMission()->GetMissionList().Count(), 0), false});
+  for (int i = 0; i < _quinPassCheckPoints.Count(); i++) _quinPassCheckPoints[i]->GetMission()->SetMissionProgress(record.checkPoints[i].progresses);
 }
 
 bool Ladder::InitDataCheckPoint(const std::string& rawData) {

@@ -15,8 +15,8 @@
 
 namespace MetaLayer::MissionPass {
 
-DESCRIBE(MissionPassClaimAllReward, FIELDS(congratulationTitle, button, rectTransformRewardParent, rewardItemTemplate, rewardTransform)
-                                        OPERATIONS(TestFunction))
+DESCRIBE(MissionPassClaimAllReward,
+         FIELDS(congratulationTitle, button, rectTransformRewardParent, rewardItemTemplate, rewardTransform) OPERATIONS(TestFunction))
 
 void MissionPassClaimAllReward::OnCreate() { button->onClick.Add(this, &MissionPassClaimAllReward::OnClick); }
 

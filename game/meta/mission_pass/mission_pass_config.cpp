@@ -7,10 +7,9 @@
 
 namespace MetaLayer::MissionPass {
 
-DESCRIBE(MissionPassConfigData,
-         FIELDS(MissionPassName, PlayerPrefsKeyUserProgress, RewardPassName, BonusBankName, TextAlreadyClaimReward, TextActivePass, TextPassLevel,
-                TextCompleteAllCheckPoint, TextBonusBankBenefit, TextBonusBankMission, TextActiveToGetBonusBank, TextNotEnoughLevel,
-                BonusBankValueNeededPerClaim, BonusBankRewards))
+DESCRIBE(MissionPassConfigData, FIELDS(MissionPassName, PlayerPrefsKeyUserProgress, RewardPassName, BonusBankName, TextAlreadyClaimReward,
+                                       TextActivePass, TextPassLevel, TextCompleteAllCheckPoint, TextBonusBankBenefit, TextBonusBankMission,
+                                       TextActiveToGetBonusBank, TextNotEnoughLevel, BonusBankValueNeededPerClaim, BonusBankRewards))
 
 using Constant = MissionPassConstant;
 
@@ -60,8 +59,7 @@ bool VerifyRewards(const ValueMap& checkPoint, const char* key) {
   static const Regex pattern(MissionPassConfig::RewardRegexPattern);
   if (!checkPoint.Has(key)) return true;
   const auto rewards = checkPoint.Get(key).Get<ValueList>(nullptr);
-  return rewards && !rewards.Empty() &&
-         std::all_of(rewards.begin(), rewards.end(), [](const Value& reward) { return pattern.IsIn(reward.Text()); });
+  return rewards && !rewards.Empty() && std::all_of(rewards.begin(), rewards.end(), [](const Value& reward) { return pattern.IsIn(reward.Text()); });
 }
 
 }   // namespace

@@ -9,7 +9,7 @@ class MissionPassMainController : public SingletonComponent<MissionPassMainContr
 
  public:
   void AddManager(const std::string& eventKey, Ref<MissionPassManager> manager);   // the first one of a key stays, as long as it lives
-  Ref<MissionPassManager> GetManager(const std::string& eventKey) const;          // or none
+  Ref<MissionPassManager> GetManager(const std::string& eventKey) const;           // or none
 
  private:
   std::map<std::string, Ref<MissionPassManager>> _missionPassManagers;

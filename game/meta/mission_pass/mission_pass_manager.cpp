@@ -61,7 +61,9 @@ bool MissionPassManager::IsInSavedSeason() const {
 }
 bool MissionPassManager::IsNotEnoughLevel() const { return _initialized && !_missionPassEventConfig->IsMatchLevelRequired(); }
 int MissionPassManager::GetLevelRequired() const { return _initialized ? _missionPassEventConfig->GetLevelRequired() : -1; }
-bool MissionPassManager::IsCompleteAllCheckPoint() const { return _missionPassCheckPointManager && _missionPassCheckPointManager->IsCompleteAllCheckPoint(); }
+bool MissionPassManager::IsCompleteAllCheckPoint() const {
+  return _missionPassCheckPointManager && _missionPassCheckPointManager->IsCompleteAllCheckPoint();
+}
 bool MissionPassManager::AnyClaimableGift(int type) const { return _mainPopupDelegate && _mainPopupDelegate->AnyClaimableGift(type); }
 std::string MissionPassManager::GetKeyAutoShow() const { return _eventConfigKey + MissionPassConstant::AutoShowMissionPass; }
 
@@ -77,8 +79,10 @@ void MissionPassManager::SetEventConfig(const Shared<Event>& event) {
 void MissionPassManager::CheckAvailable() {
   const auto events = MissionPassEventConfigManager::Instance().GetManager(_eventConfigKey);
   const Shared<Event> chosen = events ? events->GetEventConfig() : nullptr;
-  if (!_eventConfigKey.empty() && chosen && MissionPassConfig::VerifyConfig(chosen->configData)) SetEventConfig(chosen);
-  else return SetActiveButton(false);
+  if (!_eventConfigKey.empty() && chosen && MissionPassConfig::VerifyConfig(chosen->configData))
+    SetEventConfig(chosen);
+  else
+    return SetActiveButton(false);
   if (!_missionPassEventConfig) return SetActiveButton(false);
 
   const bool isNew = !_userProgress;

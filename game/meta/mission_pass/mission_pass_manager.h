@@ -26,7 +26,7 @@ class MissionPassManager : public Component,
   // ---------------------------------------------------------------- questions
   bool Initialized() const override { return _initialized; }
   bool initialized() const { return _initialized; }
-  bool IsMatchCondition() const;   // set up, with a valid event
+  bool IsMatchCondition() const;     // set up, with a valid event
   bool IsInEvent() const override;   // its season runs
   bool IsPreStartEvent() const;
   bool IsInSavedSeason() const;   // the very one that the progress is of
@@ -43,8 +43,8 @@ class MissionPassManager : public Component,
   const Shared<Ladder>& MissionPassCheckPointManager() const { return _missionPassCheckPointManager; }
 
   // ---------------------------------------------------------------- seasons
-  void CheckAvailable();   // shows or hides the button
-  void RefreshData();      // lets go of the saved season and looks for a running one
+  void CheckAvailable();                             // shows or hides the button
+  void RefreshData();                                // lets go of the saved season and looks for a running one
   void SetEventConfig(const Shared<Event>& event);   // a faulty one changes nothing
 
   // ---------------------------------------------------------------- won levels

@@ -1,3 +1,4 @@
+#include "engine/scene/assets.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
@@ -76,10 +77,14 @@ void MissionPassPanelShop::ShowWhatItGives() {
   }
   now = SumRewards(now);
   atOnce->SetActive(!now.Empty());
-  for (int i = 0; i < static_cast<int>(rewards.size()); i++) {
+  const int cells = static_cast<int>(rewards.size()), rest = now.Count() - cells + 1;
+  for (int i = 0; i < cells; i++) {
     const auto& cell = rewards[static_cast<size_t>(i)];
     cell->GetNode()->SetActive(i < now.Count());
-    if (i < now.Count()) cell->InitUI(now[i]);
+    if (i == cells - 1 && rest > 1)
+      cell->SetUI(Assets::Load<Sprite>("icons/blue chest"), rest, "", "");   // a chest with so many more kinds
+    else if (i < now.Count())
+      cell->InitUI(now[i]);
   }
   moreGifts->SetText(Format(now.Empty() ? "{0} gifts on the way" : "{0} more on the way", later));
 }
@@ -106,11 +111,12 @@ void MissionPassPanelShop::OnBoughtPass() {
   if (buttonActive) buttonActive->UpdateUI();
   if (bonusBank) bonusBank->UpdateUI(IsCompleteAllCheckPoint());
   Host::Need(Host::OnPurchaseSuccess, "You must set action OnPurchaseSuccess if you want to call this action");
-  StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Purchased = true, .Callback = [self = Ref<MissionPassPanelShop>(this)] {
-    if (!self) return;
-    self->Later(0.5f, [self] { self->OnExit(); });
-    self->Later(1.3f, [self] { self->mainManager->OnBoughtIAP(); });
-  }});
+  StateManager::I()->LoadPopup("StateShopNotifyPurchase",
+                               RewardAnimationParameter{.Purchased = true, .Callback = [self = Ref<MissionPassPanelShop>(this)] {
+                                                          if (!self) return;
+                                                          self->Later(0.5f, [self] { self->OnExit(); });
+                                                          self->Later(1.3f, [self] { self->mainManager->OnBoughtIAP(); });
+                                                        }});
 }
 
 }   // namespace MetaLayer::MissionPass

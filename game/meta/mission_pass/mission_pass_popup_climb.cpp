@@ -49,8 +49,7 @@ void MissionPassPopup::CheckPointProgress() {
   const int from = progress->currentCheckPoint, to = ApplyPending();
   const bool isAllComplete = GetLadder()->IsCompleteAllCheckPoint();
   if (isAllComplete && !progress->isCompleteAllCheckPoint) {
-    Host::Tell(Host::OnTrackEventFinishMissionPass,
-                "If you want to track event finish Quin Pas you must set action OnTrackEventFinishQuinPass");
+    Host::Tell(Host::OnTrackEventFinishMissionPass, "If you want to track event finish Quin Pas you must set action OnTrackEventFinishQuinPass");
     progress->isCompleteAllCheckPoint = true;
     progress->SaveData();
   }

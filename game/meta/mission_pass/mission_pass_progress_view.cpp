@@ -6,7 +6,8 @@
 
 namespace MetaLayer::MissionPass {
 
-DESCRIBE(MissionPassProgressView, FIELDS(_textCurrentCheckPoint, _textProgress, _imageProgress, _panelCurrentCheckPointNuber, _particle, fullProgress))
+DESCRIBE(MissionPassProgressView,
+         FIELDS(_textCurrentCheckPoint, _textProgress, _imageProgress, _panelCurrentCheckPointNuber, _particle, fullProgress))
 DESCRIBE(MissionPassScrollView, FIELDS(scrollView))
 
 // ---------------------------------------------------------------- the bar
@@ -15,9 +16,7 @@ float MissionPassProgressView::AmountOf(const MissionPassMission& missions) cons
   const int target = missions.GetTarget();
   return target < 1 ? 1 : fullProgress * static_cast<float>(missions.GetProgress()) / static_cast<float>(target);
 }
-void MissionPassProgressView::ShowNumbers(int progress, int target) {
-  _textProgress->SetText(Format("{0}/{1}", std::min(progress, target), target));
-}
+void MissionPassProgressView::ShowNumbers(int progress, int target) { _textProgress->SetText(Format("{0}/{1}", std::min(progress, target), target)); }
 
 void MissionPassProgressView::InitData(const Shared<MissionPassMission>& missions, const std::string& eventConfigKey) {
   SetEventConfigKey(eventConfigKey);

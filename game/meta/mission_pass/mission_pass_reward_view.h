@@ -58,8 +58,8 @@ class MissionPassRewardView : public Component, public PassScreen, public IClaim
   Ref<Node> singleReward, chestReward, panelTime, imageXSign, lockIcon, claimedIcon, buttonClaim;
   Ref<Image> singleRewardIcon, chestRewardIcon;
   Ref<Text> singleRewardQuantity, textTimeReward;
-  Ref<Image> card;             // golden while there is something to take
-  Ref<CanvasGroup> content;    // pale once it was taken
+  Ref<Image> card;            // golden while there is something to take
+  Ref<CanvasGroup> content;   // pale once it was taken
   std::vector<Ref<BlinkEffect>> blinkEffects;
   Ref<TickingNeedle> transformNeedle;   // of the little clock beside a time
   Ref<StateMissionPass> screen;

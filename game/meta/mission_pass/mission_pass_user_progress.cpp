@@ -9,8 +9,8 @@ DESCRIBE(RewardData, FIELDS(isUnlocked, isClaimed))
 DESCRIBE(CheckPoint, FIELDS(rewardDataFree, rewardDataVip, progresses, isTracked))
 }   // namespace Data
 DESCRIBE(CountableMissionData, FIELDS(missionType, quantity, customItemName))
-DESCRIBE(MissionPassUserProgress, FIELDS(rawData, currentSeason, checkPoints, tempData, bonusBankLevel, bonusBankTempData, isActivePass, currentCheckPoint,
-                                         isCompleteAllCheckPoint, levelNeedPassToClaimBonusBank, playerPrefsKey, eventKey))
+DESCRIBE(MissionPassUserProgress, FIELDS(rawData, currentSeason, checkPoints, tempData, bonusBankLevel, bonusBankTempData, isActivePass,
+                                         currentCheckPoint, isCompleteAllCheckPoint, levelNeedPassToClaimBonusBank, playerPrefsKey, eventKey))
 
 using Progress = MissionPassUserProgress;
 
@@ -35,9 +35,7 @@ void Progress::DeleteData() const { Store::Delete(playerPrefsKey); }
 
 // ---------------------------------------------------------------- the ladder
 
-Data::CheckPoint* Progress::GetCheckPoint(int index) const {
-  return index >= 0 && index < checkPoints.Count() ? &checkPoints[index] : nullptr;
-}
+Data::CheckPoint* Progress::GetCheckPoint(int index) const { return index >= 0 && index < checkPoints.Count() ? &checkPoints[index] : nullptr; }
 
 void Progress::SetCurrentCheckPoint(int index) {
   currentCheckPoint = index;

@@ -12,7 +12,7 @@ class PassScreen : public IEventConfigKey {
   void SetEventConfigKey(const std::string& key) override { eventConfigKey = key; }
 
  protected:
-  Ref<MissionPassManager> Manager() const;              // or none
+  Ref<MissionPassManager> Manager() const;                // or none
   Shared<MissionPassUserProgress> UserProgress() const;   // or none
   const MissionPassConfigData& ConfigData() const { return Manager()->ConfigData(); }
   bool IsActivePass() const;

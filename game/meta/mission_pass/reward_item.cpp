@@ -12,8 +12,6 @@ void RewardItem::InitUI(const RewardData& reward) {
   if (reward.RewardType) SetUI(IconOf(reward), reward.Quantity, reward.RewardType->AbbreviationName, reward.RewardType->RewardName);
 }
 
-void RewardItem::FlyIn(Vec3 startPosition, float delay) {
-  FlyToItsPlace(this, {Icon(), TextQuantity()}, startPosition, delay);
-}
+void RewardItem::FlyIn(Vec3 startPosition, float delay) { FlyToItsPlace(this, {Icon(), TextQuantity()}, startPosition, delay); }
 
 }   // namespace MetaLayer::MissionPass

@@ -24,8 +24,8 @@ struct IAnimation {
 struct IPopupMain : IPopup {
   virtual void UpdateCheckPoints(bool hasAnimation) = 0;
   virtual void InitCheckPointProgress() = 0;
-  virtual void OpenShop() = 0;        // unless the pass is bought; what was won then climbs only after that
-  virtual void CheckProgress() = 0;   // the shop closed
+  virtual void OpenShop() = 0;                  // unless the pass is bought; what was won then climbs only after that
+  virtual void CheckProgress() = 0;             // the shop closed
   virtual int GetCheckPointCount() const = 0;   // -1: none
   virtual bool AnyClaimableGift(int type) const = 0;
 };

@@ -188,7 +188,7 @@ void MovingManager::PlaceRankIcons() {
       icon->SetActive(true);
       if (!isLast) return;
       horizontalMovingLayout->SetEnabled(false);
-      if (std::exchange(IsFirstTimeForShowReward, false) && !HasWinnerInStage) Stage()->OnShowCurrentFirstRankReward();
+      if (rankingPosRect->IsActive() && std::exchange(IsFirstTimeForShowReward, false) && !HasWinnerInStage) Stage()->OnShowCurrentFirstRankReward();
     });
   }
 }

@@ -16,6 +16,7 @@ DESCRIBE(FX_WinningParticle, FIELDS(winningParticle, startFxPosition) OPERATIONS
 DESCRIBE(CloseActionByOutsideScreenTouch, FIELDS(actionAfterClickList, isIgnoreClick))
 DESCRIBE(SM_StageLook, FIELDS(planet, sky, planets, skies))
 DESCRIBE(SM_LosePnl, FIELDS(text, face))
+DESCRIBE(SM_Screen, FIELDS(onBack))
 
 void RacerMovingFxController::OnEnable() {
   const Ref<Node> rocket = racerImg->GetNode();

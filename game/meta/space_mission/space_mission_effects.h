@@ -2,6 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/ui/pointer_events.h"
+#include "game/app/screen_cover.h"
 
 class Graphic;
 class Image;
@@ -96,4 +97,18 @@ class SM_LosePnl : public Component {
  private:
   Ref<Text> text;
   Ref<Image> face;
+};
+
+// A part of the race that covers the whole screen, so that nothing else opens over it and the back key leaves it.
+class SM_Screen : public Component {
+  COMPONENT(SM_Screen, Component)
+
+ protected:
+  void OnEnable() override {
+    ScreenCover::Show(this, [this] { onBack.Raise(); });
+  }
+  void OnDisable() override { ScreenCover::Hide(this); }
+
+ private:
+  Event<> onBack;
 };

@@ -7,6 +7,7 @@
 #include "game/meta/space_mission/fetch_config_manager.h"
 #include "game/meta/space_mission/home_btn_text_show.h"
 #include "game/meta/space_mission/moving_manager.h"
+#include "game/meta/space_mission/reward_info_popup_manager.h"
 #include "game/meta/space_mission/sm_journey_info_ctrl.h"
 #include "game/meta/space_mission/sm_mini_banner_manager.h"
 #include "game/meta/space_mission/sm_start_pnl_ctrl.h"
@@ -110,6 +111,7 @@ void SpaceMissionManager::OnExitBtnClick() {
   if (race->HasWinnerInStage && !race->IsUserWin) ResetStageParameters(false);   // the same stage begins anew
   tween::Of(this).Kill();
   coverPnl->SetLocalScale({1, 1, 1});
+  RewardInfoPopupManager::I()->OnCloseInfoPanel();
   for (const Ref<Node>& layer : {mechanicLayerPnl, uiComponents, backLayerPnl, fontLayerPnl}) layer->SetActive(false);
   OnCloseSpaceMissionPopup->Raise();
 }

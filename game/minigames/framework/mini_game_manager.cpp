@@ -29,8 +29,9 @@ void MiniGameManager::Load(const ValueMap& map) {
     const Ref<Node> original = Assets::Load<Node>(path.Path);
     if (original && original->TryGet<MiniGame>()) {
       SetMiniGame(Clone(original, GetNode())->Get<MiniGame>());
-      _miniGame->Load(map);
+      const bool loaded = Guard(_miniGame.TryGet(), "Load", [&] { _miniGame->Load(map); });
       MiniGameUtilities::SetGameId(path.GameId);   // what a game sets itself holds only while it loads
+      if (!loaded) MiniGameManager::IMiniGameUI_ExitGame();   // half a game would hold the player in it
     }
   }
   if (_miniGameUI) _miniGameUI->Load(map);

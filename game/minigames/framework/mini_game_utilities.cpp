@@ -2,6 +2,8 @@
 
 #include "engine/device/store.h"
 #include "engine/render/camera.h"
+#include "engine/render/particles.h"
+#include "game/minigames/framework/mini_game_services.h"
 
 namespace {
 constexpr const char* kLog = "MINIGAME - {0}";
@@ -11,6 +13,14 @@ std::string TutorialKey() { return MiniGameUtilities::GetStoreKeyPrefix() + "_pl
 Vec2 MiniGameUtilities::WorldToCanvasPosition(const Ref<Node>& canvasRect, const Ref<Camera>& camera, Vec3 point) {
   const Vec2 size = canvasRect->Size();
   return camera->WorldToViewport(point).XY() * size - size * canvasRect->Anchors().pivot;
+}
+
+void MiniGameUtilities::ShootEffect(const Ref<Node>& original, Vec3 position, Vec3 angles, float scale) {
+  const Ref<Node> effect = MiniGameObjectPoolManager::Spawn(original);
+  effect->SetPose(position, Quat::Between({0, 1, 0}, Quat::Euler(angles) * Vec3(0, 0, 1)));   // particles leave along y
+  effect->SetLocalScale(Vec3::All(scale));
+  effect->SetLayerOfAll(LayerOf("MiniGame"));
+  for (const Ref<Particles>& particles : effect->AllBelow<Particles>()) particles->Play();
 }
 
 void MiniGameUtilities::SetGameId(int number) { _currentGameId = Format("mini_{0:000}", number); }

@@ -24,6 +24,9 @@ class MiniGameUtilities {
   static bool DidPlayedTutorial();
   static void SetPlayedTutorial();
 
+  // An effect from the pools, which shoots along the z of these angles.
+  static void ShootEffect(const Ref<Node>& original, Vec3 position, Vec3 angles, float scale);
+
   static Routine WaitForPhysicsSteps(int count, Action<> callback);
 
   static void Log(const std::string& message);

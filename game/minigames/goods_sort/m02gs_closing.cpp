@@ -1,5 +1,6 @@
 #include "engine/render/particles.h"
 #include "game/minigames/framework/mini_game_services.h"
+#include "game/minigames/framework/mini_game_utilities.h"
 #include "game/minigames/goods_sort/alert_manager.h"
 #include "game/minigames/goods_sort/m02gs.h"
 
@@ -65,14 +66,9 @@ void M02GS::DropLid(const Ref<ShelfCell>& cell) {
 
 void M02GS::PlayParticleWin() {
   const Ref<Node> cannon = GetTemplate("ConfettiCannon");
-  const float side = std::abs(screenBounds.x) + 0.5f;
-  for (const bool isRight : {true, false}) {
-    const Ref<Node> effect = MiniGameObjectPoolManager::Spawn(cannon);
-    effect->SetPose({isRight ? side : -side, 0, -1.28f}, Quat::Euler({-158.748f, isRight ? 320.545f : 39.455f, 134.153f}));
-    effect->SetLocalScale({1, 1, 1});
-    effect->SetLayerOfAll(LayerOf("MiniGame"));
-    for (const Ref<Particles>& particles : effect->AllBelow<Particles>()) particles->Play();
-  }
+  const float side = std::abs(screenBounds.x) - 0.5f;
+  MiniGameUtilities::ShootEffect(cannon, {-side, 0, -1.28f}, {-158.748f, 320.545f, 0}, 1);
+  MiniGameUtilities::ShootEffect(cannon, {side, 0, -1.28f}, {-158.748f, 39.455f, 0}, 1);
 }
 
 }   // namespace MiniGames::M02GS

@@ -65,7 +65,7 @@ class TapOnMoveBoard : public MiniGame {
   void Merge(const std::vector<Ref<TapOnMoveBoardObject>>& three);
   void OnAllCollected();
   void PlayConfetti();
-  void PlayEffect(const std::string& name, Vec3 position, Vec3 angles, float scale, int layer);
+  void PlayMerge(Vec3 position);
 
   // ---------------------------------------------------------------- warnings (tap_on_move_board_holding.cpp)
   bool IsTooNear(const Ref<TapOnMoveBoardObject>& object) const;

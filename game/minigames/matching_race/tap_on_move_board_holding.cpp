@@ -135,25 +135,25 @@ void TapOnMoveBoard::Merge(const std::vector<Toy>& three) {
         tween::Call(0.2f, [self, point] {
           if (!self) return;
           MiniGameAudioManager::PlaySound("Appear_01");
-          self->PlayEffect("ParticleMatch", point, {}, 1, LayerOf(kHolderLayer));
+          self->PlayMerge(point);
           MiniGameVibrateManager::TriggerMediumImpact();
         });
       });
   }
 }
 
-void TapOnMoveBoard::PlayEffect(const std::string& name, Vec3 position, Vec3 angles, float scale, int layer) {
-  const Ref<Node> effect = MiniGameObjectPoolManager::Spawn(GetTemplate(name));
-  effect->SetPose(position, Quat::Euler(angles));
-  effect->SetLocalScale({scale, scale, scale});
-  effect->SetLayerOfAll(layer);
+void TapOnMoveBoard::PlayMerge(Vec3 position) {
+  const Ref<Node> effect = MiniGameObjectPoolManager::Spawn(GetTemplate("ParticleMatch"));
+  effect->SetPosition(position);
+  effect->SetLayerOfAll(LayerOf(kHolderLayer));
   for (const Ref<Particles>& particles : effect->AllBelow<Particles>()) particles->Play();
 }
 
 void TapOnMoveBoard::PlayConfetti() {
   const float side = std::abs(screenBounds.x) + 0.5f;
-  PlayEffect("ConfettiCannon", {side, 0, -1.28f}, {-158.748f, 140.545f, 134.153f}, 2, LayerOf("MiniGame"));
-  PlayEffect("ConfettiCannon", {-side, 0, -1.28f}, {-158.748f, -140.545f, 134.153f}, 2, LayerOf("MiniGame"));
+  const Ref<Node> cannon = GetTemplate("ConfettiCannon");
+  MiniGameUtilities::ShootEffect(cannon, {side, 0, -1.28f}, {-158.748f, 140.545f, 0}, 2);
+  MiniGameUtilities::ShootEffect(cannon, {-side, 0, -1.28f}, {-158.748f, -140.545f, 0}, 2);
 }
 
 // ---------------------------------------------------------------- warnings

@@ -26,6 +26,7 @@
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
+#include "game/offers/team_offer/team_offer_state.h"
 #include "game/store/iap_manager.h"
 #include "game/store/purchased_spend_history.h"
 #include "game/store/restore_panel.h"
@@ -97,11 +98,12 @@ void StateShop::OnEnter(bool isAnim) {
   AdsManager::I()->HideBanner();
   GameState::OnEnter(isAnim);
   HideAll();
+  _showsMore = false;
   if (CurrentAudience) InitUI(CurrentAudience->Default);
   UpdateQuantityText();
   CoinValue->SetText(GameData::GetCoin());
   Scroll->SetNormalisedPosition({0, 1});
-  Scroll->SetVertical(false);
+  Scroll->SetVertical(TeamOfferBundle && TeamOfferBundle->IsActive());   // its cards need room
   if (const auto store = IAPManager::I()) {
     store->UpdateListPriceText();
     store->UpdateLocalizePrice();
@@ -116,7 +118,7 @@ void StateShop::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
   if (const auto game = StateManager::I()->StateGame) game->UpdateBoosterUI();
   AutoShowPopupHandler::CheckSpecialOfferAvailable();
-  SetShown(TeamOfferBundle, false);
+  HideTeamOffer();
   tween::Call(durationOut + 0.1f, [self = Ref<StateShop>(this)] {
     const auto game = StateManager::I()->StateGame;
     if (game && game->IsShown() && !StateManager::I()->AnyShowingPopup()) {
@@ -164,7 +166,7 @@ void StateShop::HideAll() {
                               "Pack 1", "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
     SetShown(SectionOf(package), false);
   SetShown(DuosNoAds, false);
-  SetShown(TeamOfferBundle, false);
+  if (TeamOfferBundle) TeamOfferBundle->SetActive(false);
 }
 
 // From the last to the first, each to the top: they end up in the list's order.
@@ -174,9 +176,26 @@ void StateShop::InitUI(const std::vector<std::string>& packages) {
     Log::Info("inGamePackageName: " + package + ", packageName: " + *name);
     if (!package.empty()) Show(package);
   }
+  ShowTeamOffer();
   ButtonMoreOffers->SetActive(true);
   for (const Ref<Pack>& free : {Ref<Pack>(PackFree), Ref<Pack>(PackVideo)})
     if (free) free->LieDown(!StandsBesidePack(free->GetNode()));
+}
+
+// Before all others, while there is something of it left.
+void StateShop::ShowTeamOffer() {
+  if (!TeamOfferBundle || !TeamOfferManager::I()->IsAvailable() || TeamOfferBundle->AllSoldOut()) return;
+  TeamOfferBundle->SetActive(true);
+  TeamOfferBundle->GetNode()->SetAsFirst();
+  TeamOfferBundle->OnShow();
+  // At home its button keeps the countdowns going.
+  if (StateManager::I()->CurrentStateName() == "Game") UpdateManager::I()->RegisterAction(ScreenEnum::Global, {TeamOfferBundle, &TeamOfferBundleManager::OnUpdate_});
+}
+void StateShop::HideTeamOffer() {
+  if (!TeamOfferBundle || !TeamOfferBundle->IsActive()) return;
+  UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, {TeamOfferBundle, &TeamOfferBundleManager::OnUpdate_});
+  TeamOfferBundle->OnHide();
+  TeamOfferBundle->SetActive(false);
 }
 
 void StateShop::Show(const std::string& package) {
@@ -209,7 +228,7 @@ void StateShop::Show(const std::string& package) {
 }
 
 void StateShop::UpdateAllPackages() {
-  if (CurrentAudience) InitUI(Scroll->Vertical() ? CurrentAudience->More : CurrentAudience->Default);
+  if (CurrentAudience) InitUI(_showsMore ? CurrentAudience->More : CurrentAudience->Default);
 }
 
 void StateShop::RefreshFreePacks() {
@@ -258,6 +277,7 @@ void StateShop::OnMoreClicked() {
   HideAll();
   if (CurrentAudience) InitUI(CurrentAudience->More);
   ButtonMoreOffers->SetActive(false);
+  _showsMore = true;
   Scroll->SetVertical(true);
   if (const auto all = Scroll->TryGet<CanvasGroup>()) {
     all->SetAlpha(0);

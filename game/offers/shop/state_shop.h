@@ -16,6 +16,8 @@ class ShopPack;
 
 // The shop. What stands in it, and in which order, is a list of packages for players like this one; the whole list opens with a button.
 // Buying goes through IAPManager, which calls the operations named OnBought... for what was paid.
+class TeamOfferBundleManager;
+
 class StateShop : public GameState {
   COMPONENT(StateShop, GameState)
 
@@ -63,6 +65,8 @@ class StateShop : public GameState {
   void HideAll();
   void InitUI(const std::vector<std::string>& packages);
   void Show(const std::string& package);
+  void ShowTeamOffer();
+  void HideTeamOffer();
   void UpdateQuantityText();
   void OnInterval();
   void BuyRemoveAds(const std::string& location);
@@ -76,7 +80,9 @@ class StateShop : public GameState {
   Ref<Pack> Pack1, Pack2, Pack3, Pack4, Pack5, Pack6;
   Ref<FreeCoinPack> PackFree;
   Ref<FreeCoinVideoPack> PackVideo;
-  Ref<Node> DuosNoAds, SpecialNoAdsDuosCoin, TeamOfferBundle;
+  Ref<Node> DuosNoAds, SpecialNoAdsDuosCoin;
+  Ref<TeamOfferBundleManager> TeamOfferBundle;
+  bool _showsMore = false;   // what "More offers" adds
   Ref<ScrollRect> Scroll;
   Ref<Button> ButtonMoreOffers;
   Ref<Text> CoinValue;

@@ -17,6 +17,7 @@ class MailButtonClick : public SceneSingleton<MailButtonClick> {
   static void TrackResourceEarn(const List<DailyReward::RewardData>& rewards);
 
  protected:
+  void OnCreate() override { OnMailChange(0); }
   void OnEnable() override;
   void OnDisable() override;
 

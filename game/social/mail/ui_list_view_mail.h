@@ -11,6 +11,14 @@ class UIListViewMail : public UIListViewCustom {
   Ref<Node> getTemplates(int id) override;
 };
 
+// From the mailbox to the team.
+class MailLayerAdvanced : public Component {
+  COMPONENT(MailLayerAdvanced, Component)
+
+ public:
+  void OnCallShowGuild();
+};
+
 // Players write no mails yet.
 class SocialSendMailPopup : public SocialPopUp {
   COMPONENT(SocialSendMailPopup, SocialPopUp)

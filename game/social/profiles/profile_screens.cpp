@@ -1,8 +1,17 @@
 #include "game/social/profiles/profile_screens.h"
 
+#include "game/home/home_bottom_manager.h"
+#include "game/social/teams/social_guild_manager.h"
+
 DESCRIBE(MySocialConfirmNote, FIELDS(TextUserName, TextLevel) OPERATIONS(SetBodyText))
 DESCRIBE(StateSetProfile)
 DESCRIBE(PanelSetUpProfile)
+DESCRIBE(SetUpProfileClose, OPERATIONS(OnCloseClicked))
+
+void SetUpProfileClose::OnCloseClicked() {
+  SocialGuildManager::ShowGuild();
+  if (const auto bar = HomeBottomManager::Instance()) bar->BackToDefault();
+}
 
 void MySocialConfirmNote::SetBodyText(const std::string& text) {
   const auto lines = Split(text, "\n");

@@ -18,6 +18,14 @@ class StateSetProfile : public GameState {
   COMPONENT(StateSetProfile, GameState)
 };
 
+// The way out of the name's screen, back home.
+class SetUpProfileClose : public Component {
+  COMPONENT(SetUpProfileClose, Component)
+
+ public:
+  void OnCloseClicked();
+};
+
 class PanelSetUpProfile : public Component {
   COMPONENT(PanelSetUpProfile, Component)
 };

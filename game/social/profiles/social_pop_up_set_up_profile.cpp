@@ -2,6 +2,7 @@
 
 #include "engine/device/store.h"
 #include "game/online/i_social_services_constant.h"
+#include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/social/kit/advance_constant.h"
 #include "game/social/kit/social_advance_listener.h"
@@ -9,7 +10,7 @@
 #include "game/social/profiles/ss_login_setting.h"
 
 DESCRIBE(SocialPopUpSetUpProfile, FIELDS(SetUpPanel, SignInPanel, countryDropdownParent, SaveFreePart, SaveCostPart, nameField, countryDropdown,
-                                         TxtCostChangeName, title, NoticeName, NoticeGold))
+                                         TxtCostChangeName, title, NoticeName, NoticeGold, heightWithCountry, heightWithoutCountry))
 
 using Advance::Constant;
 
@@ -34,7 +35,7 @@ void SocialPopUpSetUpProfile::Init() {
   nameField->onEndEdit.Set({this, &SocialPopUpSetUpProfile::OnEndEditName});
   nameField->SetCharacterLimit(settings->DisplayNameLimit);
   const std::string notice = ReplaceAll(NoticeName->GetText(), "{max}", ToText(settings->DisplayNameLimit));
-  NoticeName->SetText(ReplaceAll(notice, "{min}", ToText(settings->DisplayNameMin)));
+  lengthNotice = ReplaceAll(notice, "{min}", ToText(settings->DisplayNameMin));
   NoticeName->Hide();
   NoticeGold->Hide();
   TxtCostChangeName->SetText(settings->ChangeNameFee);
@@ -69,6 +70,7 @@ void SocialPopUpSetUpProfile::UpdateInfo() {
   countryCode = SocialAccountData::UserCountry();
   const bool isKnown = countryCode != SSCountry::OTHER && SSCountry::IsContainsCode(countryCode);
   countryDropdownParent->SetActive(!isKnown);
+  SetUpPanel->SetSize({SetUpPanel->Size().x, isKnown ? heightWithoutCountry : heightWithCountry});
   if (!isKnown) {
     countryCode = SSCountry::OTHER;
     const int option = countryDropdown->Options().IndexOf(SSCountry::GetNameByCode(countryCode));
@@ -101,7 +103,10 @@ bool SocialPopUpSetUpProfile::CheckName() {
     return true;
   }
   const int length = Utf16Length(name);
-  if (length >= settings->DisplayNameMin && length <= settings->DisplayNameLimit) return true;
+  const bool isFitting = length >= settings->DisplayNameMin && length <= settings->DisplayNameLimit;
+  const auto words = ProfanityFilter::I();
+  if (isFitting && !(words && words->Contains(name))) return true;
+  NoticeName->SetText(isFitting ? "Another name, please" : lengthNotice);
   NoticeName->Show(2, 1);
   return false;
 }

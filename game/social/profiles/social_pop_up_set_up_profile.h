@@ -39,6 +39,7 @@ class SocialPopUpSetUpProfile : public SocialPopUp {
   Ref<Text> TxtCostChangeName, title;
   Ref<NoticeGuild> NoticeName, NoticeGold;
   std::vector<Ref<SSLoginButton>> _loginButtons;
-  std::string countryCode, countryBefore;
+  float heightWithCountry = 1090, heightWithoutCountry = 860;   // of the form
+  std::string countryCode, countryBefore, lengthNotice;
   bool isFree = true;   // decided when the player confirms
 };

@@ -50,7 +50,7 @@ static const SSCountry* Country(std::string SSCountry::*field, const std::string
 }
 static Shared<Sprite> FlagOf(const SSCountry* country) {
   const auto settings = SSLoginSetting::I();
-  if (country) return country->Flag;
+  if (country && country->Flag) return country->Flag;
   return settings->Countries.Empty() ? nullptr : settings->Countries.Last().Flag;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/base.h"
+#include "services/documents/documents.h"
 
 // A team as its document in the cloud holds it.
 struct MemberInfoAdvance {
@@ -12,6 +13,14 @@ struct MemberInfoAdvance {
   Value joinedAt;
   ValueMap moreInfo = nullptr;   // his public profile
   RECORD(MemberInfoAdvance)
+
+  static constexpr const char* ADMIN = "admin";
+  bool IsAdmin() const { return role == ADMIN; }
+  int HelpsOfThisWeek() const;
+  void UpdateInfo(const ValueMap& info);   // what of it is there
+  static std::string TryGetStringValue(const ValueMap& dict, const std::string& field);
+  static int TryGetIntValue(const ValueMap& dict, const std::string& field, int defaultValue);
+  static ValueMap TryGetDictValue(const ValueMap& dict, const std::string& field);   // a copy, or none
 };
 
 struct GuildInfoAdvance {
@@ -21,4 +30,10 @@ struct GuildInfoAdvance {
   std::string country;
   List<MemberInfoAdvance> members;
   RECORD(GuildInfoAdvance)
+
+  static Shared<GuildInfoAdvance> Of(const Document& document);
+  const MemberInfoAdvance* Find(const std::string& uid) const;   // or none
+  const MemberInfoAdvance* Leader() const;                       // the first of them
+  void SortData() const;                                         // the highest level first
+  void UpdateMembers(const List<ValueMap>& newMembers) const;
 };

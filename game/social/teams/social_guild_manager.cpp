@@ -1,18 +1,388 @@
 #include "game/social/teams/social_guild_manager.h"
 
 #include "game/online/i_social_services_constant.h"
+#include "game/online/login_manager.h"
+#include "game/online/social_listener.h"
+#include "game/online/social_settings.h"
+#include "game/online/user_manager.h"
+#include "game/online/utils.h"
+#include "game/social/kit/advance_constant.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/leaderboards/social_leaderboard_manager.h"
+#include "game/social/mail/mail_manager.h"
+#include "game/social/mail/social_mail_type.h"
+#include "game/social/mail/ss_mail_setting.h"
 #include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/guild_manager.h"
+#include "game/social/teams/social_guild_layer.h"
+#include "game/social/teams/ss_guild_setting.h"
+#include "game/social/teams/team_chat.h"
+#include "game/social/teams/teams_view.h"
 
-DESCRIBE(MemberInfoAdvance, FIELDS(name, help, helpAt, level, uid, role, joinedAt, moreInfo))
-DESCRIBE(GuildInfoAdvance, FIELDS(id, name, description, levelRequire, badgeId, isPublic, country, members))
-DESCRIBE(SocialGuildManager)
+DESCRIBE(SocialGuildManager, FIELDS(GuildLayer))
 
+using Key = Advance::Constant::TrackingKey;
+using Data = SocialAccountData;
+using SocialServices::Logger;
+
+namespace {
+
+constexpr const char* kFailed = "Error!Please Try Again!";
+
+Ref<ISocialServicesConstant> Game() { return *ISocialServicesData::Delegate; }
+
+// The kicked player reads who sent him away.
+void SendKickMail(const std::string& memberId, const std::string& team) {
+  const auto mails = *MailManager::instance;
+  const auto settings = SSMailSetting::I();
+  const SSItemMailBoxData* text = settings->FindItemMailBox(SocialMailType::KICK_MEMBER);
+  if (!mails || !text) return;
+  const auto mail = New<MailMessageAdvance>();
+  mail->uid = memberId;
+  mail->info = New<MailInfo>(MailInfo{.senderName = team,
+                                      .mailType = SocialMailType::KICK_MEMBER,
+                                      .description = text->DefaultDescription,
+                                      .title = text->DefaultTitle,
+                                      .content = text->DefaultContent});
+  mails->Send(mail, settings->DefaultMailExpireTime * Advance::Constant::Time::SECOND_PER_DAY);
+}
+
+}   // namespace
+
+void SocialGuildManager::OnEnable() {
+  SocialListener::OnUpdatedProfile->Add(this, &SocialGuildManager::OnUpdatedProfile);
+  SocialListener::OnLoggedIn->Add(this, &SocialGuildManager::OnLoggedIn);
+  SocialListener::OnLoggedOut->Add(this, &SocialGuildManager::OnLoggedOut);
+  GuildListener::OnCreate->Add(this, &SocialGuildManager::OnCreateGuild);
+  GuildListener::OnLoadList->Add(this, &SocialGuildManager::OnLoadGuildList);
+  GuildListener::OnSendApplication->Add(this, &SocialGuildManager::OnSendGuildApplication);
+  GuildListener::OnUpdateMemberInfo->Add(this, &SocialGuildManager::OnUpdateGuildMemberInfo);
+  GuildListener::OnUpdateInfo->Add(this, &SocialGuildManager::OnUpdateGuildInfo);
+  GuildListener::OnKickMember->Add(this, &SocialGuildManager::OnKickGuildMember);
+  GuildListener::OnLeave->Add(this, &SocialGuildManager::OnLeaveGuild);
+}
+void SocialGuildManager::OnDisable() {
+  SocialListener::OnUpdatedProfile->Remove(this, &SocialGuildManager::OnUpdatedProfile);
+  SocialListener::OnLoggedIn->Remove(this, &SocialGuildManager::OnLoggedIn);
+  SocialListener::OnLoggedOut->Remove(this, &SocialGuildManager::OnLoggedOut);
+  GuildListener::OnCreate->Remove(this, &SocialGuildManager::OnCreateGuild);
+  GuildListener::OnLoadList->Remove(this, &SocialGuildManager::OnLoadGuildList);
+  GuildListener::OnSendApplication->Remove(this, &SocialGuildManager::OnSendGuildApplication);
+  GuildListener::OnUpdateMemberInfo->Remove(this, &SocialGuildManager::OnUpdateGuildMemberInfo);
+  GuildListener::OnUpdateInfo->Remove(this, &SocialGuildManager::OnUpdateGuildInfo);
+  GuildListener::OnKickMember->Remove(this, &SocialGuildManager::OnKickGuildMember);
+  GuildListener::OnLeave->Remove(this, &SocialGuildManager::OnLeaveGuild);
+}
+
+// ---------------------------------------------------------------- helpers
+
+void SocialGuildManager::ClearAnswers() {
+  if (const auto& teams = *GuildManager::instance) teams->Caching->Clear();
+}
+void SocialGuildManager::Track(const char* event) {
+  if (const auto game = Game()) game->TrackEvent(event, nullptr);
+}
+void SocialGuildManager::ShowNotice(const std::string& text) {
+  if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::Notice, text);
+}
+void SocialGuildManager::ReloadUser(Action<bool> callback) {
+  UserManager::LoadUser(Action<bool, bool>([callback](bool loaded, bool hasUser) { callback(loaded && hasUser); }).With(this));
+}
+
+std::string SocialGuildManager::UserID() { return Data::UserID(); }
 float SocialGuildManager::SumScores(bool includeMe) const {
   float sum = 0;
-  const std::string me = SocialAccountData::UserID();
+  const std::string me = UserID();
   if (GuildInfo)
     for (const MemberInfoAdvance& member : GuildInfo->members)
       if (member.uid != me) sum += static_cast<float>(member.level);
-  const auto game = *ISocialServicesData::Delegate;
+  const auto game = Game();
   return includeMe && game ? sum + static_cast<float>(game->UserLevel()) : sum;
+}
+bool SocialGuildManager::IsAdmin() const {
+  const MemberInfoAdvance* leader = Data::HasGuild() && GuildInfo ? GuildInfo->Leader() : nullptr;
+  return leader && leader->uid == UserID();
+}
+ValueMap SocialGuildManager::GetMemberMoreInfo(const std::string& uid) const {
+  const MemberInfoAdvance* member = GuildInfo ? GuildInfo->Find(uid) : nullptr;
+  return member ? member->moreInfo : ValueMap(nullptr);
+}
+
+// ---------------------------------------------------------------- screens
+
+void SocialGuildManager::ShowGuild() {
+  const auto manager = I();
+  if (!manager || !manager->GuildLayer) return;
+  manager->GuildLayer->Show();
+  Track(Key::SOCIAL_GUILD_VIEW);
+}
+void SocialGuildManager::HideGuild() { GuildLayer->Hide(); }
+void SocialGuildManager::SetDefaultViewChat() {
+  ShowGuild();
+  GuildLayer->SetDefaultTab();
+}
+
+// ---------------------------------------------------------------- the own team
+
+void SocialGuildManager::LoadGuildInfo(TypeGuildInfo type) {
+  const auto& teams = *GuildManager::instance;
+  if (loading == type || !teams) return;
+  loading = type;
+  teams->LoadInfo("", Action<bool, Document>([this](bool, Document document) { OnLoadGuildInfo(document); }).With(this));
+}
+
+void SocialGuildManager::OnLoadGuildInfo(const Document& document) {
+  Logger::Log("load guild info");
+  loading.reset();
+  if (!document) return;
+  if (!GuildInfo) {
+    ClearAnswers();
+    GuildInfo = GuildInfoAdvance::Of(document);
+    GuildLayer->SetupChat();
+  }
+  GuildInfo = GuildInfoAdvance::Of(document);
+  GuildInfo->SortData();
+  GuildLayer->UpdateGuildInfo(GuildInfo);
+  ITeamChat::Tell([&](ITeamChat& chat) { chat.UpdateUI(GuildInfo); });
+  if (std::exchange(isPushScore, false)) SocialLeaderboardManager::PushAllLeaderboard(true);
+  if (const MemberInfoAdvance* me = GuildInfo->Find(UserID()); me && !std::exchange(isSetUSerHelp, true)) userHelp = static_cast<float>(me->help);
+  CheckAndUpdateLevelGuild();
+}
+
+void SocialGuildManager::GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance>>& callback) {
+  if (GuildInfo) return callback(true, GuildInfo);
+  const auto& teams = *GuildManager::instance;
+  if (!teams) return callback(false, nullptr);
+  teams->LoadInfo("", Action<bool, Document>([=, this](bool isFaulted, Document document) {
+                    if (!GuildInfo && isFaulted) return callback(false, nullptr);
+                    if (!GuildInfo) {
+                      GuildInfo = GuildInfoAdvance::Of(document);
+                      GuildInfo->SortData();
+                    }
+                    callback(true, GuildInfo);
+                  }).With(this));
+}
+
+void SocialGuildManager::GetGuildInfo(const std::string& guildId) {
+  const auto& teams = *GuildManager::instance;
+  if (!teams) return;
+  teams->LoadInfo(guildId, Action<bool, Document>([this](bool, Document document) {
+                    if (!document) return ShowNotice("The team does not exist!");
+                    const auto popups = *SocialPopUpManager::Instance;
+                    if (popups) popups->ShowPopUp(SocialPopUpType::GuildInfor, GuildInfoAdvance::Of(document));
+                    if (document.id != Data::GuildId()) return;
+                    GuildInfo = GuildInfoAdvance::Of(document);
+                    CheckAndUpdateLevelGuild();
+                  }).With(this));
+}
+
+// ---------------------------------------------------------------- creating and joining
+
+void SocialGuildManager::CreateGuild(const GuildInfoAdvance& info) {
+  GuildLayer->ShowLoading("Loading...");
+  if (const auto& teams = *GuildManager::instance)
+    teams->Create({{"name", info.name},
+                   {"description", info.description},
+                   {"badgeId", info.badgeId},
+                   {"levelRequire", info.levelRequire},
+                   {"isPublic", info.isPublic},
+                   {"country", info.country}});
+}
+
+void SocialGuildManager::OnCreateGuild(bool isFaulted, std::string, Value) {
+  if (isFaulted) {
+    GuildLayer->HideLoading();
+    return ShowNotice(kFailed);
+  }
+  Track(Key::SOCIAL_GUILD_CREATE);
+  if (const auto game = Game()) game->SetUserGold(game->UserGold() - SSGuildSetting::I()->PriceCreateGuild);
+  ClearAnswers();
+  const bool hadTeam = static_cast<bool>(GuildInfo);
+  if (hadTeam) ITeamChat::Tell([](ITeamChat& chat) { chat.Disconnected(); });
+  ReloadUser([=, this](bool success) {
+    GuildLayer->HideLoading();
+    if (!success) return ShowNotice(kFailed);
+    UpdateInitMember();
+    GuildLayer->OpenTeamViewPanel(false);
+    if (hadTeam) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
+    isPushScore = true;
+    LoadGuildInfo(TypeGuildInfo::ViewChat);
+  });
+}
+
+void SocialGuildManager::ApplyToGuild(const std::string& guildId) {
+  GuildLayer->ShowLoading("Loading...");
+  if (const auto& teams = *GuildManager::instance) teams->SendApplication(guildId);
+}
+
+void SocialGuildManager::OnSendGuildApplication(bool, std::string, Value result) {
+  if (result) Track(Key::SOCIAL_GUILD_JOIN);
+  if (!result["success"].Get<bool>()) {
+    GuildLayer->HideLoading();
+    return ShowNotice(kFailed);
+  }
+  ReloadUser([this](bool success) {
+    GuildLayer->HideLoading();
+    ClearAnswers();
+    if (!success) return ShowNotice(kFailed);
+    UpdateInitMember();
+    if (GuildInfo) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
+    GuildLayer->OpenTeamViewPanel(true);
+    isPushScore = true;
+    LoadGuildInfo(TypeGuildInfo::ViewChat);
+  });
+}
+
+// ---------------------------------------------------------------- leaving, kicking, editing
+
+void SocialGuildManager::LeaveGuild() {
+  const auto leave = [] {
+    if (const auto& teams = *GuildManager::instance) teams->Leave();
+  };
+  const auto boards = *SocialLeaderboardManager::Instance;
+  if (GuildInfo && GuildInfo->members.Count() > 1 && boards) return boards->PushScoreBeforeLeaveGuild(Action<>(leave));
+  if (boards) boards->ClearCache();
+  leave();
+}
+
+void SocialGuildManager::OnLeaveGuild(bool isFaulted, std::string, Value) {
+  Logger::Log("Leave Guild:" + ToText(!isFaulted));
+  if (isFaulted) {
+    GuildLayer->HideLoading();
+    return ShowNotice(kFailed);
+  }
+  Track(Key::SOCIAL_GUILD_LEAVE);
+  ITeamChat::Tell([](ITeamChat& chat) {
+    chat.SendNotification(false);
+    chat.Disconnected();
+    chat.ClearAll();
+  });
+  ClearAnswers();
+  GuildInfo = nullptr;
+  userHelp = 0;
+  ReloadUser([this](bool success) {
+    GuildLayer->HideLoading();
+    success ? GuildLayer->OpenNoTeamViewPanel() : ShowNotice(kFailed);
+  });
+}
+
+void SocialGuildManager::KickMember(const std::string& memberId) {
+  if (const auto& teams = *GuildManager::instance) teams->KickMember(memberId, false);
+}
+void SocialGuildManager::OnKickGuildMember(bool isFaulted, std::string, Value result) {
+  if (!isFaulted) {
+    isPushScore = true;
+    Track(Key::SOCIAL_GUILD_KICK);
+    const std::string member = result["memberId"].Text();
+    if (SSGuildSetting::I()->SendMailAfterKick && !member.empty()) SendKickMail(member, GuildInfo ? GuildInfo->name : "");
+  }
+  ClearAnswers();
+  GuildLayer->HideLoading();
+  if (const auto& teams = *GuildManager::instance)
+    teams->LoadInfo("", Action<bool, Document>([this](bool, Document document) { OnLoadGuildInfo(document); }).With(this));
+}
+
+void SocialGuildManager::OnUpdateGuildInfo(bool isFaulted, std::string, Value) {
+  if (isFaulted) return ShowNotice(kFailed);
+  Track(Key::SOCIAL_GUILD_EDIT);
+  isPushScore = true;
+  ClearAnswers();
+  LoadGuildInfo(TypeGuildInfo::PopupInfo);
+}
+
+// ---------------------------------------------------------------- the player's entry
+
+void SocialGuildManager::UpdateMemberInfo(const ValueMap& map) {
+  const auto game = Game();
+  const auto& teams = *GuildManager::instance;
+  if (Data::UserName().empty() || !Data::HasGuild() || !game || !teams) return;
+  const ValueMap entry = map ? map : ValueMap();
+  entry.Set("name", Data::UserName());
+  entry.Set("level", game->UserLevel());
+  entry.Set("moreInfo", Data::UserProfileGuildMemberData());
+  teams->UpdateMemberInfo(entry);
+}
+void SocialGuildManager::UpdateGuildMemberInfo() { UpdateMemberInfo({{"help", 0}}); }
+void SocialGuildManager::UpdateInitMember() {
+  UpdateGuildMemberInfo();
+  const auto game = Game();
+  meInfoAdvanceCaching = {.name = Data::UserName(), .level = game ? game->UserLevel() : 1};
+}
+void SocialGuildManager::CheckAndUpdateLevelGuild() {
+  const auto game = Game();
+  const MemberInfoAdvance* me = Data::HasGuild() && GuildInfo ? GuildInfo->Find(UserID()) : nullptr;
+  if (!me || !game || me->level != game->UserLevel()) UpdateMemberInfo(nullptr);
+}
+void SocialGuildManager::OnUpdatedProfile(bool success) {
+  if (success && Data::HasGuild()) UpdateMemberInfo(nullptr);
+}
+void SocialGuildManager::OnUpdateGuildMemberInfo(bool isFaulted, std::string, Value) {
+  if (isFaulted) return;
+  ClearAnswers();
+  if (GuildLayer && GuildLayer->IsShow) LoadGuildInfo(TypeGuildInfo::PopupInfo);
+}
+
+// Several helps at once are sent one after the other.
+void SocialGuildManager::AddHelp() {
+  const float delay = waitTime = std::max(waitTime, 0.0f);
+  Later(delay, Action<>([this] { OnAddHelp(); }));
+  waitTime += 2;
+}
+void SocialGuildManager::OnAddHelp() {
+  waitTime -= 1.2f;
+  if (!Data::HasGuild() || !GuildInfo) return;
+  const MemberInfoAdvance* me = GuildInfo->Find(UserID());
+  const DateTime now = SocialServices::TimeServer::CurrentTime();
+  const bool isThisWeek = Utils::AreDatesInSameWeek(DateTime::FromUnix(me ? me->helpAt : 0).ToLocal(), now);
+  userHelp = isThisWeek ? std::max(static_cast<float>(me->help), userHelp) + 1 : 1;
+  UpdateMemberInfo({{"help", userHelp}, {"helpAt", Utils::ConvertDateTimeToLong(now)}});
+  SocialAdvanceListener::Guild::OnTriggerHelp->Raise();
+}
+
+// ---------------------------------------------------------------- lists, sign-in, chat
+
+void SocialGuildManager::SearchGuild(const std::string& text, const Action<bool, List<Shared<GuildInfoAdvance>>>& callback) {
+  const auto& teams = *GuildManager::instance;
+  if (!teams) return callback(false, nullptr);
+  teams->Search("name", text, 10, [callback](bool isFaulted, std::string, Value result) {
+    if (isFaulted) return callback(false, nullptr);
+    List<Shared<GuildInfoAdvance>> found;
+    for (const Document& document : result.Get<List<Document>>()) found.Add(GuildInfoAdvance::Of(document));
+    callback(true, found);
+  });
+}
+
+void SocialGuildManager::OnLoadGuildList(bool isFaulted, std::string, Value result) {
+  GuildLayer->HideLoading();
+  if (isFaulted) return;
+  const List<Document> page = result.Get<List<Document>>();
+  if (page.Empty()) return GuildLayer->StopLoadMore();
+  List<Shared<GuildInfoAdvance>> teams;
+  for (const Document& document : page) teams.Add(GuildInfoAdvance::Of(document));
+  GuildLayer->RefreshTeamView(teams, page.Last());
+}
+
+void SocialGuildManager::OnLoggedIn(bool success) {
+  if (!success) return;
+  if (Data::HasGuild()) LoadGuildInfo(TypeGuildInfo::ViewChat);
+  if (GuildLayer && GuildLayer->IsShow)
+    GuildLayer->SetupChat();
+  else if (Data::HasGuild())
+    ITeamChat::Tell([](ITeamChat& chat) { chat.SetUpChat(); });
+}
+void SocialGuildManager::OnLoggedOut() {
+  ClearAnswers();
+  ITeamChat::Tell([](ITeamChat& chat) {
+    chat.Disconnected();
+    chat.ClearAll();
+  });
+  GuildInfo = nullptr;
+  userHelp = 0;   // the next account has a count of its own
+  isSetUSerHelp = false;
+}
+
+void SocialGuildManager::SendTeamOfferMessage(const std::string& key, const Action<bool>& callback) {
+  if (const Ref<ITeamChat> chat = *ITeamChat::Instance) return chat->SendPublicTeamOfferMessage(key, callback);
+  if (callback) callback(false);
 }

@@ -3,22 +3,70 @@
 #include "game/core/singletons.h"
 #include "game/social/teams/guild_info_advance.h"
 
-// The team screens. There are none yet, and nobody makes this.
+class SocialGuildLayer;
+
+ENUM(TypeGuildInfo, ViewChat, PopupInfo)
+
+// Behind all team screens: keeps the player's own team, turns what the cloud answers into screens, and keeps the player's entry there fresh.
 class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   COMPONENT(SocialGuildManager, Component)
 
  public:
-  static void ShowGuild() {}
-  void GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance>>& callback) { callback(false, nullptr); }   // the player's own, loaded when need be
-  void GetGuildInfo(const std::string& /*guildId*/) {}                                                      // opens any team's popup
-  float SumScores(bool includeMe) const;                                                                    // the levels of all members
-  bool IsAdmin() const { return false; }
-  ValueMap GetMemberMoreInfo(const std::string& /*uid*/) const { return nullptr; }
-  void AddHelp() {}   // the player helped a teammate
+  static void ShowGuild();
+  void HideGuild();
+  void SetDefaultViewChat();
+
+  void LoadGuildInfo(TypeGuildInfo type);                                        // one at a time of each kind
+  void GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance>>& callback);     // the player's own, loaded when need be
+  void GetGuildInfo(const std::string& guildId);                                 // opens any team's popup
+  void CreateGuild(const GuildInfoAdvance& info);                                // it costs coins once it is there
+  void SearchGuild(const std::string& text, const Action<bool, List<Shared<GuildInfoAdvance>>>& callback);
+  void ApplyToGuild(const std::string& guildId);
+  void LeaveGuild();
+  void KickMember(const std::string& memberId);
+  void AddHelp();   // the player helped a teammate
+  void UpdateGuildMemberInfo();
+  void UpdateInitMember();
+  void CheckAndUpdateLevelGuild();
+
+  static std::string UserID();
+  float SumScores(bool includeMe) const;   // the levels of all members
+  bool IsAdmin() const;
+  ValueMap GetMemberMoreInfo(const std::string& uid) const;   // or none
   // Posts a gift in the team's chat that each teammate may claim once.
-  void SendTeamOfferMessage(const std::string& /*key*/, const Action<bool>& callback) {
-    if (callback) callback(false);
-  }
+  void SendTeamOfferMessage(const std::string& key, const Action<bool>& callback);
+  static void ShowNotice(const std::string& text);
 
   Shared<GuildInfoAdvance> GuildInfo;   // the player's own, as last loaded; or none
+  MemberInfoAdvance meInfoAdvanceCaching;   // the player's entry until his team's document has it
+  const Ref<SocialGuildLayer>& Layer() const { return GuildLayer; }
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void OnLoadGuildInfo(const Document& document);
+  void UpdateMemberInfo(const ValueMap& map);
+  void OnAddHelp();
+  void ReloadUser(Action<bool> callback);   // whether it is there
+  static void ClearAnswers();
+  static void Track(const char* event);
+
+  void OnUpdatedProfile(bool success);
+  void OnLoggedIn(bool success);
+  void OnLoggedOut();
+  void OnCreateGuild(bool isFaulted, std::string exception, Value result);
+  void OnLoadGuildList(bool isFaulted, std::string exception, Value result);
+  void OnSendGuildApplication(bool isFaulted, std::string exception, Value result);
+  void OnUpdateGuildMemberInfo(bool isFaulted, std::string exception, Value result);
+  void OnUpdateGuildInfo(bool isFaulted, std::string exception, Value result);
+  void OnKickGuildMember(bool isFaulted, std::string exception, Value result);
+  void OnLeaveGuild(bool isFaulted, std::string exception, Value result);
+
+  Ref<SocialGuildLayer> GuildLayer;
+  std::optional<TypeGuildInfo> loading;   // a load of the own team that is under way
+  bool isPushScore = false;               // the team has changed: the boards are told with the next load
+  float userHelp = 0, waitTime = 1;
+  bool isSetUSerHelp = false;
 };

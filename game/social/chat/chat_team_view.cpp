@@ -1,0 +1,204 @@
+#include "game/social/chat/chat_team_view.h"
+
+#include "engine/scene/assets.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/online/i_social_services_constant.h"
+#include "game/social/chat/chat_controller.h"
+#include "game/social/chat/chat_items.h"
+#include "game/social/kit/advance_constant.h"
+#include "game/social/kit/infinite_scroll_rect.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/touch_screen_keyboard_controller.h"
+#include "game/social/mail/mail_manager.h"
+#include "game/social/mail/ss_mail_setting.h"
+#include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/guild_manager.h"
+#include "game/social/teams/social_guild_manager.h"
+#include "game/social/teams/ss_guild_setting.h"
+
+DESCRIBE(ChatTeamView, FIELDS(txtGuildName, imgBadge, keyboardController, scrollRect))
+
+using Key = Advance::Constant::FirestoreKey;
+using Track = Advance::Constant::TrackingKey;
+
+// ---------------------------------------------------------------- showing
+
+void ChatTeamView::OnStart() {
+  CustomViewCanvas::OnStart();
+  keyboardController->SetActionOK(Action<std::string>([](std::string text) { ChatController::I()->SendPublicMessage(text); }));
+}
+void ChatTeamView::OnDisable() {
+  if (const auto chat = ChatController::I()) chat->SetLastTimeSeen();
+}
+
+void ChatTeamView::InitScrollview() {
+  if (std::exchange(_IsInit, true)) return;
+  const auto setting = SSGuildSetting::I();
+  std::vector<Ref<Node>> templates;
+  for (const GuildItemType type : {GuildItemType::TheirChat, GuildItemType::MeChat, GuildItemType::AskLive, GuildItemType::Notification, GuildItemType::AskCoin})
+    templates.push_back(setting->GetItemTemplate(type));
+  for (const auto& offer : setting->TeamOfferDatas) templates.push_back(Assets::Load<Node>(offer.ItemTemplate));
+  scrollRect->Init(templates);
+}
+
+void ChatTeamView::Show() {
+  InitScrollview();
+  CustomViewCanvas::Show();
+  SocialGuildManager::I()->LoadGuildInfo(TypeGuildInfo::ViewChat);
+  UpdateUI();
+}
+void ChatTeamView::Init() { SocialGuildManager::I()->LoadGuildInfo(TypeGuildInfo::ViewChat); }
+
+void ChatTeamView::UpdateUI() {
+  if (!IsShow) return;
+  ChatController::I()->RefreshUI();
+  ScrollRectSnapAnimation(0);
+}
+void ChatTeamView::UpdateUI(const Shared<GuildInfoAdvance>& guildInfo) {
+  if (txtGuildName) txtGuildName->SetText(guildInfo->name);
+  if (imgBadge) imgBadge->SetSprite(SSGuildSetting::I()->GetBadgeByID(guildInfo->badgeId, false));
+}
+void ChatTeamView::ScrollRectSnapAnimation(float time) { scrollRect->DOVerticalNormalized(0, time); }
+
+// ---------------------------------------------------------------- rows
+
+std::string ChatTeamView::GetUserName(const std::string& uid) const {
+  if (uid == SocialAccountData::UserID()) return SocialAccountData::UserName();
+  const auto teams = SocialGuildManager::I();
+  if (!teams || !teams->GuildInfo) return "";
+  const auto& members = teams->GuildInfo->members;
+  const int at = members.FindIndex([&](const auto& member) { return member.uid == uid; });
+  return at < 0 ? "" : members[at].name;
+}
+
+void ChatTeamView::AddMessage(const Message& message, TypeChat typeChat, bool anim) {
+  enum Template { Their, Me, AskLive, Notice, AskCoin, Offers };
+  constexpr int kUsualLimit = 5;
+  if (!message->moreInfo) message->moreInfo = {{Key::MAX_DONATE, kUsualLimit}};
+  const bool isOwn = message->sender == SocialAccountData::UserID();
+  const auto data = New<ItemChatData>();
+  data->IsAnim = anim;
+  data->ChatMessageAdvance = message;
+  data->SenderName = isOwn ? YOURNAME : GetUserName(message->sender);
+  if (data->SenderName.empty()) data->SenderName = message->moreInfo.Get(Key::DISPLAY_NAME).Text();
+
+  using Click = Action<Message, Ref<ItemDonate>>;
+  const bool isFull = message->Donors() >= message->MaxDonate();
+  int row = Their;
+  switch (typeChat) {
+    case TypeChat::chat: row = isOwn ? Me : Their; break;
+    case TypeChat::notification: row = Notice; break;
+    case TypeChat::donate_live:
+    case TypeChat::donate_coin:
+      if (isFull) return;
+      row = typeChat == TypeChat::donate_live ? AskLive : AskCoin;
+      data->ClickAction = Click([this, typeChat](Message asked, Ref<ItemDonate> item) { Donate(asked, item, typeChat); }).With(this);
+      break;
+    case TypeChat::team_offer:
+      row = SSGuildSetting::I()->TeamOfferDatas.FindIndex([&](const auto& offer) { return offer.OfferName == message->typeChat; });
+      if (row < 0) return;
+      row += Offers;
+      data->ClickAction = Click([this](Message gift, Ref<ItemDonate> item) { OnClickClaimTeamOffer(gift, item); }).With(this);
+      break;
+  }
+  AddItemData(data, row, message->id);
+}
+
+void ChatTeamView::AddItemData(const Shared<ItemChatData>& data, int itemID, const std::string& messageID) {
+  if (_listMessageID.Contains(messageID)) return;
+  _listMessageID.Add(messageID);
+  scrollRect->AddItemData(data, itemID, 0);
+}
+int ChatTeamView::GetIndexOfMessage(const std::string& id) const { return _listMessageID.IndexOf(id); }
+
+void ChatTeamView::UpdateItemData(const Message& message) {
+  const int index = GetIndexOfMessage(message->id);
+  if (index < 0) return;
+  const auto data = scrollRect->GetItemData(index).Get<Shared<ItemChatData>>();
+  data->ChatMessageAdvance = message;
+  scrollRect->UpdateItemData(index, data);
+}
+void ChatTeamView::RemoveItem(int index) {
+  if (index < 0 || index >= _listMessageID.Count()) return;
+  _listMessageID.RemoveAt(index);
+  scrollRect->RemoveItemByIndex(index);
+}
+void ChatTeamView::ClearAll() {
+  _listMessageID.Clear();
+  scrollRect->DestroyAllItem();
+}
+
+// ---------------------------------------------------------------- what is written
+
+void ChatTeamView::SendNotification(ItemNotificationType::TypeNotification type) {
+  const bool hasJoined = type == ItemNotificationType::TypeNotification::Join;
+  const std::string sentence = SocialAccountData::UserName() + (hasJoined ? " joined the team" : " left the team");
+  Log::Info(sentence);
+  ChatController::I()->SendPublicNotificationMessage(sentence);
+}
+
+// The database joins the lists of donors, so of several who help at once nobody is forgotten.
+void ChatTeamView::AddDonor(const Message& message, const Action<Value>& callback) {
+  if (!message->idMemberDonate) message->idMemberDonate = {};
+  if (!message->HasDonor(SocialAccountData::UserID())) message->idMemberDonate.Add(SocialAccountData::UserID());
+  ChatController::I()->Chat()->UpdatePublicMessage(message.As<SocialServices::Chat::IChatMessage>(), callback);
+}
+
+// Each teammate helps once: while the mail is on its way, more taps do nothing.
+void ChatTeamView::Donate(const Message& message, Ref<ItemDonate> row, TypeChat kind) {
+  if (message->Donors() >= message->MaxDonate() || message->HasDonor(SocialAccountData::UserID()) || !donating.insert(message->id).second) return;
+  if (row) row->GetGift();
+  const auto setting = SSGuildSetting::I();
+  const bool isCoin = kind == TypeChat::donate_coin;
+  const SSItemMailBoxData* const texts = SSMailSetting::I()->FindItemMailBox(isCoin ? ChatKind::DONATE_COIN : ChatKind::DONATE_LIVE);
+  const auto mail = New<MailMessageAdvance>();
+  mail->uid = message->sender;
+  mail->GiftMails = {isCoin ? SSGiftInfo{setting->CoinDonateID, setting->CoinReceived_Donate} : SSGiftInfo{setting->LiveDonateID, setting->LiveReceived_Donate}};
+  mail->info = New<MailInfo>(MailInfo{.senderName = SocialAccountData::UserName(), .mailType = isCoin ? ChatKind::DONATE_COIN : ChatKind::DONATE_LIVE});
+  if (texts) {
+    mail->info->description = texts->DefaultDescription;
+    mail->info->title = texts->DefaultTitle;
+    mail->info->content = texts->DefaultContent;
+  }
+  const auto answered = [this, message, row](FirestoreQueryResult result) {
+    donating.erase(message->id);
+    if (result.Success) {
+      AddDonor(message, nullptr);
+      SocialGuildManager::I()->AddHelp();
+      TrackEventDonate(message);
+    } else if (row) {
+      row->EnableButton();
+    }
+    SocialAdvanceListener::Guild::OnDonate->Raise(row, result.Success);
+  };
+  if (const auto mails = *MailManager::instance)
+    mails->Send(mail, SSMailSetting::I()->DefaultMailExpireTime * Advance::Constant::Time::SECOND_PER_DAY, Action<FirestoreQueryResult>(answered).With(this));
+  if (const auto teams = *GuildManager::instance) teams->Caching->Clear();
+}
+
+void ChatTeamView::TrackEventDonate(const Message& message) {
+  const auto game = *ISocialServicesData::Delegate;
+  if (!game) return;
+  game->TrackEvent(Track::SOCIAL_GUILD_HELP, {{"type", message->typeChat},
+                                              {"id", message->id},
+                                              {"helpCount", message->Donors()},
+                                              {"isFull", message->Donors() >= message->MaxDonate()}});
+}
+
+// Whoever gives what the gift holds hears it only once the claim is written. A claim that failed may be tried again.
+void ChatTeamView::OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate>) {
+  const std::string uid = SocialAccountData::UserID();
+  if (message->HasDonor(uid)) return;
+  const Value updatedAt = message->updatedAt;
+  AddDonor(message, Action<Value>([=, this](Value result) {
+                      if (!result.Is<FirestoreQueryResult>()) return;
+                      const bool success = result.Get<FirestoreQueryResult>().Success;
+                      if (!success) {
+                        message->idMemberDonate.Remove(uid);
+                        message->updatedAt = updatedAt;
+                        UpdateItemData(message);
+                      }
+                      SocialAdvanceListener::Guild::OnReceiveTeamOffer->Raise(message->typeChat, success);
+                    }).With(this));
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "game/social/chat/chat_message.h"
+#include "game/social/kit/custom_view.h"
+
+class Image;
+class InfiniteScrollRect;
+class ItemDonate;
+class Text;
+class TouchScreenKeyboardController;
+struct GuildInfoAdvance;
+
+struct ItemNotificationType {
+  enum class TypeNotification { Join, Left };
+};
+
+// What a row of the chat shows.
+struct ItemChatData {
+  bool IsAnim = false;   // it springs up, once
+  std::string SenderName;
+  Shared<::ChatMessageAdvance> ChatMessageAdvance;
+  Action<Shared<::ChatMessageAdvance>, Ref<ItemDonate>> ClickAction;   // of the row's button
+};
+
+// The panel of the team's chat. Messages become rows here, and what their buttons do is done here, too.
+class ChatTeamView : public CustomViewCanvas {
+  COMPONENT(ChatTeamView, CustomViewCanvas)
+
+ public:
+  enum class TypeChat { chat, donate_live, notification, donate_coin, team_offer };
+  using Message = Shared<ChatMessageAdvance>;
+  static constexpr const char* YOURNAME = "You";
+
+  void InitScrollview();
+  void Show() override;
+  void Init();
+  virtual void UpdateUI();
+  void UpdateUI(const Shared<GuildInfoAdvance>& guildInfo);
+
+  void AddMessage(const Message& message, TypeChat typeChat, bool anim);
+  void AddItemData(const Shared<ItemChatData>& data, int itemID, const std::string& messageID);   // each message once
+  int GetIndexOfMessage(const std::string& id) const;                                             // -1: it has no row
+  void UpdateItemData(const Message& message);
+  void RemoveItem(int index);
+  void ClearAll();
+  void ScrollRectSnapAnimation(float time);   // to the newest
+
+  void SendNotification(ItemNotificationType::TypeNotification type);
+  std::string GetUserName(const std::string& uid) const;
+  void OnClickDonateLive(const Message& message, Ref<ItemDonate> row) { Donate(message, row, TypeChat::donate_live); }
+  void OnClickDonateCoin(const Message& message, Ref<ItemDonate> row) { Donate(message, row, TypeChat::donate_coin); }
+  void OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate> row);
+
+ protected:
+  void OnStart() override;
+  void OnDisable() override;
+
+ private:
+  void Donate(const Message& message, Ref<ItemDonate> row, TypeChat kind);
+  void AddDonor(const Message& message, const Action<Value>& callback);
+  void TrackEventDonate(const Message& message);
+
+  Ref<Text> txtGuildName;   // where the screen doesn't show it already
+  Ref<Image> imgBadge;
+  Ref<TouchScreenKeyboardController> keyboardController;
+  Ref<InfiniteScrollRect> scrollRect;
+
+  List<std::string> _listMessageID;   // of the rows, in their order
+  std::set<std::string> donating;     // requests that a donation is on its way to
+  bool _IsInit = false;
+};

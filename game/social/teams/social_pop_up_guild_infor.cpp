@@ -1,0 +1,193 @@
+#include "game/social/teams/social_pop_up_guild_infor.h"
+
+#include "engine/ui/tweens.h"
+#include "game/online/i_social_services_constant.h"
+#include "game/online/user_manager.h"
+#include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/guild_manager.h"
+#include "game/social/teams/item_member.h"
+#include "game/social/teams/social_guild_manager.h"
+
+DESCRIBE(SocialPopUpGuildInfor,
+         FIELDS(guildFlag, nameGuild, desTeam, members, teamScore, weeklyHelps, requiredLevel, infiniteScroll, btnEdit, btnJoin, btnLeave, confirmLeavePopUp,
+                confirmLeavePanel, changeGuildPopUp, changeGuildPopUpPanel, txtCurrentName, txtNewName, imgCurrentGuild, imgNewGuild, editGuildPopUp,
+                editGuildPanel) OPERATIONS(OnClickJoin, OnClickLeave, OnClickConfirmLeave, OnClickChangeGuild, OnClickCloseConfirmLeave,
+                                           OnClickCloseChangeGuild, OnClickCloseEditGuild, OnClickEdit))
+
+using Account = SocialAccountData;
+
+void SocialPopUpGuildInfor::OnEnable() {
+  GuildListener::OnLeave->Add(this, &SocialPopUpGuildInfor::OnLeaveGuild);
+  GuildListener::OnUpdateInfo->Add(this, &SocialPopUpGuildInfor::OnUpdateInfo);
+  GuildListener::OnSendApplication->Add(this, &SocialPopUpGuildInfor::OnSendGuildApplication);
+  GuildListener::OnKickMember->Add(this, &SocialPopUpGuildInfor::OnKickGuildMember);
+}
+void SocialPopUpGuildInfor::OnDisable() {
+  GuildListener::OnLeave->Remove(this, &SocialPopUpGuildInfor::OnLeaveGuild);
+  GuildListener::OnUpdateInfo->Remove(this, &SocialPopUpGuildInfor::OnUpdateInfo);
+  GuildListener::OnSendApplication->Remove(this, &SocialPopUpGuildInfor::OnSendGuildApplication);
+  GuildListener::OnKickMember->Remove(this, &SocialPopUpGuildInfor::OnKickGuildMember);
+}
+
+// ---------------------------------------------------------------- what it shows
+
+void SocialPopUpGuildInfor::ReceiveData(const Value& data) {
+  if (!std::exchange(IsInit, true)) infiniteScroll->Init({SSGuildSetting::I()->GetItemTemplate(GuildItemType::MemberGuild)});
+  Data = data.Get<Shared<GuildInfoAdvance>>();
+  if (!Data) return;
+  const bool isMine = ItemMemberData::IsMyGuild(*Data);
+  const MemberInfoAdvance* leader = Data->Leader();
+  const bool mayEdit = isMine && leader && leader->uid == Account::UserID();
+  btnEdit->SetActive(mayEdit);
+  btnLeave->SetAnchoredPosition({mayEdit ? -btnEdit->AnchoredPosition().x : 0, btnLeave->AnchoredPosition().y});   // alone in the middle
+  btnJoin->SetActive(!isMine);
+  btnLeave->SetActive(isMine);
+  Data->SortData();
+  UpdateData();
+}
+
+void SocialPopUpGuildInfor::UpdateData() {
+  if (!Data) return;
+  infiniteScroll->DeactiveAllItem();
+  const auto settings = SSGuildSetting::I();
+  if (const auto badge = settings->GetBadgeByID(Data->badgeId, false)) guildFlag->SetSprite(badge);
+  nameGuild->SetText(Data->name);
+  members->SetText(ToText(Data->members.Count()) + "/" + ToText(settings->MaxMember));
+  requiredLevel->SetText(Data->levelRequire);
+  desTeam->SetText(Data->description);
+  int helps = 0;
+  for (ItemMemberData& row : ItemMemberData::Of(*Data, Action<std::string>(this, &SocialPopUpGuildInfor::OnKick))) {
+    helps += row.helps;
+    infiniteScroll->AddItemData(std::move(row));
+  }
+  weeklyHelps->SetText(helps);
+  teamScore->SetText(static_cast<int>(SumScores(false)));
+}
+
+float SocialPopUpGuildInfor::SumScores(bool) const {
+  float sum = 0;
+  for (const MemberInfoAdvance& member : Data->members) sum += static_cast<float>(member.level);
+  return sum;
+}
+
+void SocialPopUpGuildInfor::OnEnter() {
+  SocialPopUp::OnEnter();
+  OnClickCloseConfirmLeave();
+  OnClickCloseChangeGuild();
+  OnClickCloseEditGuild();
+  if (const auto popups = *SocialPopUpManager::Instance) popups->HidePopUp(SocialPopUpType::SubView);
+}
+void SocialPopUpGuildInfor::OnClickClose() {
+  SocialPopUp::OnClickClose();
+  infiniteScroll->DOVerticalNormalized(1, 0);
+}
+
+void SocialPopUpGuildInfor::DoAnimPopUp(const Ref<Node>& object, const Ref<Node>& panel) {
+  tween::Of(panel).Kill();
+  panel->SetLocalScale({0.8f, 0.8f, 0.8f});
+  object->SetActive(true);
+  tween::Scale(panel, 1, 0.1f);
+}
+
+// ---------------------------------------------------------------- in
+
+void SocialPopUpGuildInfor::OnClickJoin() {
+  const auto game = *ISocialServicesData::Delegate;
+  const auto teams = SocialGuildManager::I();
+  if (!Data || Data->id.empty() || !game || !teams) return;
+  const auto settings = SSGuildSetting::I();
+  const int level = game->UserLevel();
+  if (level < settings->LevelToShowGuild)
+    return SocialGuildManager::ShowNotice("Reach Level " + ToText(settings->LevelToShowGuild) + " to Join Team!");
+  const auto needed = ParseInt(Data->levelRequire);
+  if (!needed) return;
+  if (level < *needed) return SocialGuildManager::ShowNotice("Your level is not enough to join this team");
+  if (Data->members.Count() >= settings->MaxMember) return SocialGuildManager::ShowNotice("Unavailable slot, please join another team");
+  if (Account::HasGuild()) return ChangeTeam();
+  if (Account::NeedToSetProfile()) return (*SocialPopUpManager::Instance)->ShowPopUp(SocialPopUpType::SetUpProfile);
+  teams->ApplyToGuild(Data->id);
+  ShowLoading();
+}
+
+void SocialPopUpGuildInfor::ChangeTeam() {
+  ShowLoading();
+  SocialGuildManager::I()->GetGuildInfo(Action<bool, Shared<GuildInfoAdvance>>([this](bool success, Shared<GuildInfoAdvance> own) {
+                                          (*SocialPopUpManager::Instance)->HideLoadingInstant();
+                                          if (!success) return SocialGuildManager::ShowNotice("Error!Please Try Again!");
+                                          const auto settings = SSGuildSetting::I();
+                                          txtCurrentName->SetText(own->name);
+                                          txtNewName->SetText(Data->name);
+                                          imgCurrentGuild->SetSprite(settings->GetBadgeByID(own->badgeId, false));
+                                          imgNewGuild->SetSprite(settings->GetBadgeByID(Data->badgeId, false));
+                                          DoAnimPopUp(changeGuildPopUp, changeGuildPopUpPanel);
+                                        }).With(this));
+}
+
+// ---------------------------------------------------------------- out
+
+void SocialPopUpGuildInfor::Leave(bool andJoin) {
+  IsLeaveAndJoin = andJoin;
+  ShowLoading();
+  if (const auto teams = SocialGuildManager::I()) teams->LeaveGuild();
+}
+void SocialPopUpGuildInfor::OnClickLeave() { DoAnimPopUp(confirmLeavePopUp, confirmLeavePanel); }
+void SocialPopUpGuildInfor::OnClickConfirmLeave() { Leave(false); }
+void SocialPopUpGuildInfor::OnClickChangeGuild() { Leave(true); }
+
+void SocialPopUpGuildInfor::OnClickEdit() {
+  editGuildPopUp->SetData(Data);
+  editGuildPopUp->SetActive(true);
+  editGuildPopUp->Show();
+  DoAnimPopUp(editGuildPopUp->GetNode(), editGuildPanel);
+}
+void SocialPopUpGuildInfor::OnClickCloseEditGuild() { editGuildPopUp->SetActive(false); }
+
+void SocialPopUpGuildInfor::OnKick(std::string memberId) {
+  kickMemberID = memberId;
+  ShowLoading();
+  if (const auto teams = SocialGuildManager::I()) teams->KickMember(memberId);
+}
+
+// ---------------------------------------------------------------- what became of it
+
+void SocialPopUpGuildInfor::ShowLoading() {
+  if (const auto popups = *SocialPopUpManager::Instance) popups->ShowLoading("Loading...", 35);
+}
+void SocialPopUpGuildInfor::End(bool success, bool closes) {
+  const auto popups = *SocialPopUpManager::Instance;
+  if (!popups) return;
+  popups->HideLoading(success ? "Success" : "Fail", 1);
+  if (success && closes) Later(1, Action<>([this] { OnClickClose(); }));
+}
+
+void SocialPopUpGuildInfor::OnSendGuildApplication(bool isFaulted, std::string, Value result) {
+  if (IsShow) End(!isFaulted && result["success"].Get<bool>());
+}
+
+void SocialPopUpGuildInfor::OnLeaveGuild(bool isFaulted, std::string, Value) {
+  if (!IsShow) return;
+  if (isFaulted || !std::exchange(IsLeaveAndJoin, false)) return End(!isFaulted);
+  if (const auto& teams = *GuildManager::instance) teams->Caching->Clear();
+  UserManager::LoadUser(Action<bool, bool>([this](bool loaded, bool hasUser) {
+                          if (loaded && hasUser) return SocialGuildManager::I()->ApplyToGuild(Data->id);
+                          SocialGuildManager::ShowNotice("Error!Please Try Again!");
+                          End(false);
+                        }).With(this));
+}
+
+void SocialPopUpGuildInfor::OnUpdateInfo(bool isFaulted, std::string, Value) {
+  if (!IsShow) return;
+  const auto game = *ISocialServicesData::Delegate;
+  if (!isFaulted && game) game->SetUserGold(game->UserGold() - SSGuildSetting::I()->PriceEditGuild);
+  End(!isFaulted);
+  if (!isFaulted) Later(1, Action<>([this] { OnClickCloseEditGuild(); }));
+}
+
+void SocialPopUpGuildInfor::OnKickGuildMember(bool isFaulted, std::string, Value) {
+  if (!IsShow) return;
+  End(!isFaulted, false);
+  if (isFaulted) return;
+  for (int i = Data->members.Count(); i-- > 0;)
+    if (Data->members[i].uid == kickMemberID) Data->members.RemoveAt(i);
+  UpdateData();
+}

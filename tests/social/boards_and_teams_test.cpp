@@ -1,0 +1,126 @@
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
+#include "game/online/user_manager.h"
+#include "game/social/leaderboards/leaderboard_records.h"
+#include "game/social/leaderboards/season_times.h"
+#include "game/social/leaderboards/social_leaderboard_manager.h"
+#include "game/social/leaderboards/ss_leaderboard_setting.h"
+#include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/create_view.h"
+#include "game/social/teams/social_guild_layer.h"
+#include "game/social/teams/social_guild_manager.h"
+#include "services/documents/document_table.h"
+#include "services/functions/functions.h"
+#include "tests/social/accounts_rig.h"
+
+namespace {
+
+class PlayerAtThirty : public GameSeam {
+  COMPONENT(PlayerAtThirty, GameSeam)
+
+ public:
+  int UserLevel() override { return level; }
+  int LeaderboardScore(const std::string&) override { return level; }
+  int level = 30;
+};
+DESCRIBE(PlayerAtThirty)
+
+// The two pages of home, for a signed-in player with a name.
+class BoardsAndTeamsTest : public AccountsRig {
+ public:
+  void SetUp() override {
+    AccountsRig::SetUp();
+    player = Node::Make("Player")->Add<PlayerAtThirty>();
+    player->gold = 600;
+    ISocialServicesData::Delegate = Ref<ISocialServicesConstant>(player.Get());
+    for (const char* board : {SocialLeaderboardData::UserLevel, SocialLeaderboardData::GuildLevel})
+      DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", board, {{"aggregation", "last"}, {"sorting", "desc"}, {"topItemsLimit", 3}}}});
+    if (!LoginManager::IsLoggedIn()) LoginManager::SignIn(SignInType::Guest);
+    Run(1);
+    UserManager::UpdateProfile({{"displayName", "Lina"}, {"country", "DE"}});
+    Run(1);
+  }
+  void Open(const char* page) {
+    const Ref<Node> before = Scene::TryFind("Pages"), canvas = before ? before : Node::Make("Pages");
+    canvas->Ensure<Canvas>();
+    Clone(Assets::Load<Node>(std::string("Social/") + page), canvas)->SetName(page);
+    Frames(3);
+    if (page == std::string("Ranking"))
+      for (int i = 0; i < 3; i++) ExpectLogged("has the operation 'OnPlayClicked'");   // home's
+  }
+  static ValueMap Entry(const char* uid, int value, int rank = -1) {
+    const ValueMap entry{{"uid", uid}, {"value", value}};
+    if (rank >= 0) entry.Set("currentRank", rank);
+    return entry;
+  }
+  Ref<PlayerAtThirty> player;
+};
+
+}   // namespace
+
+TEST_F(BoardsAndTeamsTest, TheListAroundThePlayerContinuesTheBest) {
+  const auto text = [](const LeaderboardEntries& entries) {
+    std::string all;
+    for (const ValueMap& entry : entries) all += entry.Get("uid").Text() + entry.Get("currentRank").Text() + " ";
+    return all;
+  };
+  const auto [top, around] = DemoExtension::MergeRanks({Entry("A", 100), Entry("B", 90), Entry("C", 80)},
+                                                       {Entry("B", 90, 1), Entry("C", 80, 2), Entry("D", 70, 3), Entry("E", 60, 4)});
+  EXPECT_EQ(text(top) + "| " + text(around), "A0 B1 C2 | D3 E4 ");
+  const auto [best, far] = DemoExtension::MergeRanks({Entry("A", 100)}, {Entry("X", 5, 57), Entry("Y", 4, 58)});
+  EXPECT_EQ(text(best) + "| " + text(far), "A | X57 Y58 ");
+}
+
+TEST_F(BoardsAndTeamsTest, SeasonsEndByTheBoardsClock) {
+  SetTimeZone("UTC-7");   // seven hours ahead of universal time
+  const DateTime evening(2026, 3, 31, 20, 0, 0, DateKind::Local);
+  EXPECT_EQ(SeasonTimes::FindTimeZoneDiff(), 15);
+  EXPECT_EQ(SeasonTimes::CalculateTimeToDisplay(evening, SeasonTimes::FirstDayOfNextMonth(evening)), "Mar 2026");
+  EXPECT_EQ((SeasonTimes::EndOfMonth(evening) - evening).TotalMinutes(), 19 * 60 + 1);
+  EXPECT_EQ(SeasonTimes::FirstDayOfNextQuarter(DateTime(2026, 11, 20)).Year(), 2027);
+}
+
+TEST_F(BoardsAndTeamsTest, ABoardPushesWhatIsNewAndShowsIt) {
+  Open("Ranking");
+  const auto boards = *SocialLeaderboardManager::Instance;
+  const auto board = boards->FindLeaderboardWithID(SocialLeaderboardData::UserLevel);
+  boards->ShowLeaderboard(SocialLeaderboardData::UserLevel);
+  Run(2.5);
+  EXPECT_EQ(board->GetLastPush(), 30);
+  EXPECT_FALSE(board->IsShowLoading);
+  EXPECT_FALSE(board->CanPush(30, false));
+  EXPECT_TRUE(board->CanPush(31, false) && board->CanPush(30, true));
+  player->level = 4;
+  board->RefreshLeaderboardLayer();
+  EXPECT_EQ(Find<Text>("Pages/Ranking/Safe/Board/Players/Panel/Locked/Layer/LockedLayer_Text")->GetText(), "The boards open at level 5");
+}
+
+TEST_F(BoardsAndTeamsTest, ATeamIsMadePaidAndLeft) {
+  Open("Ranking");
+  Open("Teams");
+  SocialGuildManager::ShowGuild();
+  Run(1);
+  const auto form = Find<CreateView>("Pages/Teams/Page/Safe/None/Panel/Create");
+  form->Show();
+  const auto level = Find<InputField>("Pages/Teams/Page/Safe/None/Panel/Create/Form/Level/Input");
+  for (const auto& [typed, becomes] : {std::pair("99", "30"), std::pair("5", "21"), std::pair("x", "21")}) {
+    form->CheckEndEditLevelRequire(typed);
+    EXPECT_EQ(level->GetText(), becomes);
+  }
+  const auto name = Find<InputField>("Pages/Teams/Page/Safe/None/Panel/Create/Form/Name/Input");
+  name->SetText(" abc ");
+  EXPECT_FALSE(form->CheckName());
+  name->SetText("Clay Club");
+  form->OnClickButtonCreate();
+  EXPECT_EQ(player->gold, 600) << "it costs nothing before it is there";
+  Run(3);
+  EXPECT_EQ(player->gold, 100);
+  const auto teams = SocialGuildManager::I();
+  ASSERT_TRUE(teams->GuildInfo);
+  EXPECT_EQ(teams->GuildInfo->name, "Clay Club");
+  EXPECT_TRUE(teams->IsAdmin());
+  EXPECT_EQ(teams->SumScores(true), 30);
+  teams->LeaveGuild();
+  Run(3);
+  EXPECT_FALSE(SocialAccountData::HasGuild() || teams->GuildInfo);
+}

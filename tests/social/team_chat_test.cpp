@@ -1,0 +1,108 @@
+#include "engine/ui/text.h"
+#include "game/online/login_manager.h"
+#include "game/online/user_manager.h"
+#include "game/social/chat/chat_controller.h"
+#include "game/social/chat/chat_items.h"
+#include "game/social/kit/infinite_scroll_rect.h"
+#include "game/social/kit/social_advance_listener.h"
+#include "services/backend/backend.h"
+#include "services/documents/document_table.h"
+#include "tests/board/board_rig.h"
+#include "tests/home/quiet_home.h"
+
+// The tab of the player's team, with everything around it.
+class TeamChatTest : public BoardRig {
+ protected:
+  using Kind = DocumentWrite::Kind;
+
+  void SetUp() override {
+    BoardRig::SetUp();
+    KeepHomeQuiet();
+    StartGame(30);
+    Run(2);
+    const std::string me = LoginManager::UserId();
+    DocumentTable::Write({{Kind::Merge, "User", "ann", {{"guild", "team"}, {"displayName", "Ann"}}},
+                          {Kind::Merge, "User", me, {{"guild", "team"}, {"displayName", "Tim"}, {"country", "DE"}}},
+                          {Kind::Set,
+                           "UserGuild",
+                           "team",
+                           {{"name", "Berry Good Friends"},
+                            {"badgeId", "8"},
+                            {"members", ValueList{Member("ann", "Ann", 120), Member(me, "Tim", 30)}},
+                            {"privateData", ValueMap{{"memberCount", 2}}}}}});
+    Say("1", "normal", "Welcome! Ask for coins if you run short.");
+    Say("2", "donate_coin", "asked for coins");
+    Say("3", "GoldTeamOffer", "team offer");
+    UserManager::LoadUser(Action<bool, bool>([](bool, bool) {}));
+    Run(1);
+    Tap("Home/Bottom/Bar/Team");
+    Run(4);
+  }
+  static int Rows() { return Scene::TryFind("Home/Teams/Page/Safe/Own/Panel/ChatView/List")->Get<InfiniteScrollRect>()->ListItemElementCount(); }
+  static ValueMap Member(const std::string& uid, const std::string& name, int level) {
+    return {{"uid", uid}, {"name", name}, {"role", "member"}, {"joinedAt", Services::Now()}, {"level", level}, {"help", 0}, {"helpAt", 0LL}, {"moreInfo", ValueMap{{"avatar", "panda"}}}};
+  }
+  static void Say(const std::string& id, const std::string& type, const std::string& text) {
+    DocumentTable::Write({{Kind::Set,
+                           "UserChat",
+                           id,
+                           {{"channel", "team"}, {"sender", "ann"}, {"message", text}, {"typeChat", type}, {"isPublic", type != "normal"}, {"createdAt", ServerTime()},
+                            {"updatedAt", ServerTime()}, {"ttl", Services::Now().AddHours(24)}, {"idMemberDonate", Value()}, {"moreInfo", ValueMap{{"maxDonate", 5}, {"displayName", "Ann"}}}}}});
+  }
+};
+
+TEST_F(TeamChatTest, MessagesBecomeRowsAndWhatIsWrittenComesBackOnce) {
+  EXPECT_EQ(Rows(), 3);
+  ChatController::I()->SendPublicMessage("Hello <b>all</b>");
+  Run(2);
+  EXPECT_EQ(Rows(), 4);
+  const Ref<ItemMeChat> mine = Scene::FindFirst<ItemMeChat>();
+  ASSERT_TRUE(mine);
+  EXPECT_EQ(mine->Find<Text>("Canvas/Bubble/Text")->GetText(), "Hello <b>all</b>");
+  Say("4", "normal", "Hi Tim!");   // somebody else, on another device
+  Service<Backend>().Changed("UserChat");
+  Run(1);
+  EXPECT_EQ(Rows(), 5);
+}
+
+TEST_F(TeamChatTest, AGiftIsClaimedOnceAndAFailedClaimCanBeTriedAgain) {
+  static Static<std::string> got;
+  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(Action<std::string, bool>([](std::string name, bool success) { got.Get() += name + (success ? "+ " : "- "); }));
+  const auto claim = [this] {
+    const auto row = Scene::FindFirst<ItemTeamOffer>();
+    if (row->IsActiveBtnClaim) row->OnClickHelp();
+    Run(2);
+  };
+  Services::SetScript("Documents.Write", {.failure = "lost", .calls = 1});
+  claim();
+  ExpectLogged("OnUpdateData encountered an error");
+  EXPECT_TRUE(Scene::FindFirst<ItemTeamOffer>()->IsActiveBtnClaim);
+  claim();
+  claim();
+  EXPECT_EQ(got.Get(), "GoldTeamOffer- GoldTeamOffer+ ");
+  EXPECT_EQ(DocumentTable::Get("UserChat", "3").fields.Get("idMemberDonate").Get<ValueList>().Count(), 1);
+}
+
+TEST_F(TeamChatTest, AskingTakesADay) {
+  Tap("Home/Teams/Page/Safe/Own/Panel/ChatView/Write/Ask/Active");
+  Run(3);
+  EXPECT_EQ(Find<Text>("Home/Teams/Page/Safe/Own/Panel/ChatView/Write/Ask/Disabled/Timer")->GetText().substr(0, 7), "23h 59m");
+  EXPECT_EQ(Rows(), 4);
+  const auto asked = DocumentTable::Find({.collection = "UserChat", .where = {{"sender", DocumentQuery::Is::Equal, LoginManager::UserId()}}});
+  ASSERT_EQ(asked.Count(), 1);
+  EXPECT_EQ(asked[0].fields.Get("message").Text(), "asked for coins");
+  EXPECT_EQ(asked[0].fields.Get("moreInfo")["maxDonate"].Whole(), 5);
+  EXPECT_NEAR((asked[0].fields.Get("ttl").Get<DateTime>() - asked[0].fields.Get("createdAt").Get<DateTime>()).TotalHours(), 24, 0.1);
+}
+
+TEST_F(TeamChatTest, QuickTapsHelpOnce) {
+  const auto row = Scene::FindFirst<ItemDonateCoin>();
+  for (int i = 0; i < 5; i++) row->OnClickHelp();
+  Run(3);
+  const auto mails = DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, "ann"}}});
+  ASSERT_EQ(mails.Count(), 1);
+  EXPECT_FALSE(mails[0].fields.Has("id"));
+  EXPECT_EQ(mails[0].fields.Get("GiftMails")[0]["countGift"].Whole(), 20);
+  EXPECT_EQ(DocumentTable::Get("UserChat", "2").fields.Get("idMemberDonate").Get<ValueList>().Count(), 1);
+  EXPECT_EQ(row->Find<Text>("Canvas/Bar/Point")->GetText(), "1/5");
+}
