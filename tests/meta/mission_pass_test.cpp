@@ -231,6 +231,17 @@ TEST_F(MissionPassTest, ALongerLadderKeepsWhatWasReached) {
   EXPECT_EQ(Pass()->MissionPassCheckPointManager()->GetCheckPointByIndex(1)->GetMission()->GetProgress(), 3);
 }
 
+TEST_F(MissionPassTest, ALadderThatBecameShorterStillOpens) {
+  Publish();
+  StartGame();
+  Pass()->UserProgress()->SetCurrentCheckPoint(9);
+  Relaunch();
+  OpenPass();
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPass"));
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Stage/Number")->GetText(), "3");
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Wait")->IsActive()) << "the player can go on";
+}
+
 TEST_F(MissionPassTest, TheCloudGoesOnWhereTheOtherDeviceStopped) {
   Publish();
   StartGame();
