@@ -59,8 +59,8 @@ void Close(const Document& board, DateTime begin, DateTime end, DateTime now) {
                          {{"leaderboardId", board.id},
                           {"type", board.fields.Get("type")},
                           {"seasonal", seasonal},
-                          {"startTime", begin},
-                          {"endTime", end},
+                          {"startTime", begin.AddHours(kBoardsHours)},   // players read them as dates of the boards' clock
+                          {"endTime", end.AddHours(kBoardsHours)},
                           {"ttl", end.AddYears(1)}}}});
   SQLite::Statement clear(Service<Backend>().Data(), "DELETE FROM scores WHERE board = ?");
   clear.bind(1, board.id);

@@ -178,7 +178,7 @@ void MakeHistory(Maker& maker) {
     std::vector<DocumentWrite> writes = {{Kind::Set,
                                           "LeaderboardHistory",
                                           id,
-                                          {{"leaderboardId", World::kSeason}, {"type", "seasonal"}, {"seasonal", seasonal}, {"startTime", begin}, {"endTime", end}, {"ttl", end.AddYears(1)}}}};
+                                          {{"leaderboardId", World::kSeason}, {"type", "seasonal"}, {"seasonal", seasonal}, {"startTime", begin.AddHours(-8)}, {"endTime", end.AddHours(-8)}, {"ttl", end.AddYears(1)}}}};
     SQLite::Statement rows(Service<Backend>().Data(), "SELECT owner, country, fields FROM scores WHERE board = ? ORDER BY owner LIMIT 50 OFFSET ?");
     rows.bind(1, World::kSeason);
     rows.bind(2, i * 50);

@@ -199,7 +199,7 @@ TEST_F(BackendRightsTest, SeasonsCloseByThemselves) {
   close();
   close();
   ASSERT_EQ(closed().Count(), 1);
-  EXPECT_EQ(closed()[0].fields.Get("endTime").Get<DateTime>(), DateTime(2026, 11, 1, 8, 0, 0, DateKind::Universal));
+  EXPECT_EQ(closed()[0].fields.Get("endTime").Get<DateTime>(), DateTime(2026, 11, 1, 0, 0, 0, DateKind::Universal));
   const auto top = DocumentTable::Find({.collection = "LeaderboardHistory/" + closed()[0].id + "/TopItems", .orders = {{"value", true}}});
   ASSERT_EQ(top.Count(), 2);
   EXPECT_EQ(top[0].fields.Get("uid").Text() + top[1].fields.Get("uid").Text(), "bobann");

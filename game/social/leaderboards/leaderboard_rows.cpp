@@ -16,6 +16,7 @@ DESCRIBE(ItemSeasonalLeaderboard, FIELDS(RectChest) OPERATIONS(OnClickChest))
 DESCRIBE(ItemGuildLeaderboard,
          FIELDS(BG, Flag, Medal, RankGO, Rank, Capacity, Score, txtCapacity, txtScore) FIELD_NAMED("Name", Name_) OPERATIONS(OnClickGuildItem))
 DESCRIBE(QbItemGuildLeaderboard)
+DESCRIBE(QbItemLeaderBoard, FIELDS(BG, Flag, Medal, RankGO, Rank, Name_, Score))
 DESCRIBE(ItemTopSpacing, FIELDS(prefixStr, txtTopCount) INTERFACE)
 
 using Hub = SocialAdvanceListener::Leaderboard;
@@ -131,7 +132,7 @@ void ItemSeasonalLeaderboard::OnClickChest() { ShowGifts(_gifts, RectChest->Posi
 void ItemSeasonalLeaderboard::ShowGifts(const List<SSGiftInfo>& gifts, Vec3 position) {
   const auto popups = *SocialPopUpManager::Instance;
   if (popups && gifts && !gifts.Empty())
-    popups->ShowPopUp(SocialPopUpType::ToolTip, ToolTipData{.Position = position, .Message = SSGiftSetting::I()->GetGiftMessage(gifts)});
+    popups->ShowPopUp(SocialPopUpType::ToolTip, ToolTipData{.Position = position, .Message = SSGiftSetting::I()->GetGiftMessage(gifts), .FontSize = 84});
 }
 
 // ---------------------------------------------------------------- teams

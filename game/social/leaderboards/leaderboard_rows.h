@@ -90,6 +90,16 @@ class QbItemGuildLeaderboard : public ItemGuildLeaderboard {
   void OnClickGuildItem() override {}
 };
 
+// Holds the parts of a row that somebody else fills.
+class QbItemLeaderBoard : public Component {
+  COMPONENT(QbItemLeaderBoard, Component)
+
+ public:
+  Ref<Image> BG, Flag, Medal;
+  Ref<Node> RankGO;
+  Ref<Text> Rank, Name_, Score;
+};
+
 // Between the best and those around the player.
 class ItemTopSpacing : public Component, public IInfiniteScrollItem {
   COMPONENT(ItemTopSpacing, Component)

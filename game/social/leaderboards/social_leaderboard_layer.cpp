@@ -2,6 +2,7 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_settings.h"
@@ -144,6 +145,7 @@ void SocialLeaderboardLayer::InitScrollview() {
 
 void SocialLeaderboardLayer::OnShow(bool pushScore) {
   IsShowLB = true;
+  hasPoppedUp = false;
   panel->SetActive(true);
   ScrollView->SetActive(true);
   InitScrollview();
@@ -302,6 +304,22 @@ void SocialLeaderboardLayer::AddInfiniteItem(const Value& data, int item, bool i
   if (isMe) infiniteScroll->SetAnchoredItemData(data, 0);
 }
 
+// Lists stop the tweens of the views that they move, so these belong to the board.
+void SocialLeaderboardLayer::PopUpRows() {
+  if (std::exchange(hasPoppedUp, true)) return;
+  std::vector<Ref<Node>> rows;
+  for (const Ref<Node>& row : infiniteScroll->Content()->Children())
+    if (row->ActiveSelf()) rows.push_back(row);
+  std::sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a->AnchoredPosition().y > b->AnchoredPosition().y; });
+  for (size_t i = 0; i < rows.size(); i++) {
+    const auto scale = [row = rows[i]](float size) {
+      if (row) row->SetLocalScale({size, size, 1});
+    };
+    scale(0);
+    tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(0.05f * static_cast<float>(i)).Unscaled();
+  }
+}
+
 void SocialLeaderboardLayer::MarkWhoIsMe() { myId = IsGuild() ? Data::GuildId() : LoginManager::UserId(); }
 
 void SocialLeaderboardLayer::Draw(const ValueMap& entry, int rank) {
@@ -317,6 +335,7 @@ void SocialLeaderboardLayer::RefreshItem() {
   SetLoadingLayer(false);
   const auto [top, around] = DemoExtension::MergeRanks(TopList(), AroundList());
   for (int i = 0; i < top.Count(); i++) Draw(top[i], i);
+  PopUpRows();
   if (around.Empty() || DemoExtension::IsContain(top, myId)) return;
   if (!top.Empty()) AddInfiniteItem(top.Count(), 1, false);
   for (int i = 0; i < around.Count(); i++) Draw(around[i], ParseInt(around[i].Get("currentRank").Text()).value_or(i));

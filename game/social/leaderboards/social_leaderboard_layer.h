@@ -80,6 +80,7 @@ class SocialLeaderboardLayer : public Component {
   virtual void AddInfiniteItem(const Value& data, int item, bool isMe);
   std::string KeyOfLastPush() const;
   void MarkWhoIsMe();
+  void PopUpRows();   // from above, once each time the board opens
   void Draw(const ValueMap& entry, int rank);   // adds what the row needs to know, and the row
   LeaderboardEntries& TopList() { return lists[lastFilter].top; }
   LeaderboardEntries& AroundList() { return lists[lastFilter].around; }
@@ -108,6 +109,7 @@ class SocialLeaderboardLayer : public Component {
   } lists[2];
   ValueMap pushingData;
   bool isPushingScoreToLeaderboard = false, IsInitScrollview = false, wasOnline = true;
+  bool hasPoppedUp = false;
   float wait = 1;   // until it asks again
   bool isWaiting = false;
 };

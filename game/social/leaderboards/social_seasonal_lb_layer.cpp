@@ -165,6 +165,7 @@ void SocialSeasonalLbLayer::RefreshItem() {
   const auto [top, around] = DemoExtension::MergeRanks(TopList(), AroundList());
   DrawTop(top);
   UpdateGiftTopThree(true);
+  PopUpRows();
   if (around.Empty() || DemoExtension::IsContain(top, myId)) return;
   if (!top.Empty()) AddInfiniteItem(top.Count(), 1, false);
   for (int i = 0; i < around.Count(); i++) Draw(around[i], ParseInt(around[i].Get("currentRank").Text()).value_or(i));

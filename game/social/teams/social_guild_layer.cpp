@@ -18,6 +18,7 @@ DESCRIBE(ButtonGuild)
 DESCRIBE(PopupGuild, OPERATIONS(ShowPopup, HidePopup, Close))
 DESCRIBE(TagGuildController, FIELDS(Tags))
 DESCRIBE(TagGuildItem, FIELDS(tagGuildController, rectTransform, Index, Offset, baseX))
+DESCRIBE(AutoAddBadge)
 DESCRIBE(ChangeGuildTheme, FIELDS(Background))
 
 using Data = SocialAccountData;

@@ -91,6 +91,11 @@ class TagGuildItem : public ItemGroupViewCanvas {
   float Offset = 0, baseX = 0;
 };
 
+// Marks where a badge may stand; it does nothing by itself.
+class AutoAddBadge : public Component {
+  COMPONENT(AutoAddBadge, Component)
+};
+
 // Darker themes let more of the background through.
 class ChangeGuildTheme : public Component {
   COMPONENT(ChangeGuildTheme, Component)

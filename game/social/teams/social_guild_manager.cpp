@@ -10,9 +10,7 @@
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/social_pop_up_manager.h"
 #include "game/social/leaderboards/social_leaderboard_manager.h"
-#include "game/social/mail/mail_manager.h"
-#include "game/social/mail/social_mail_type.h"
-#include "game/social/mail/ss_mail_setting.h"
+#include "game/social/mail/social_mail_manager.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/guild_manager.h"
 #include "game/social/teams/social_guild_layer.h"
@@ -31,22 +29,6 @@ namespace {
 constexpr const char* kFailed = "Error!Please Try Again!";
 
 Ref<ISocialServicesConstant> Game() { return *ISocialServicesData::Delegate; }
-
-// The kicked player reads who sent him away.
-void SendKickMail(const std::string& memberId, const std::string& team) {
-  const auto mails = *MailManager::instance;
-  const auto settings = SSMailSetting::I();
-  const SSItemMailBoxData* text = settings->FindItemMailBox(SocialMailType::KICK_MEMBER);
-  if (!mails || !text) return;
-  const auto mail = New<MailMessageAdvance>();
-  mail->uid = memberId;
-  mail->info = New<MailInfo>(MailInfo{.senderName = team,
-                                      .mailType = SocialMailType::KICK_MEMBER,
-                                      .description = text->DefaultDescription,
-                                      .title = text->DefaultTitle,
-                                      .content = text->DefaultContent});
-  mails->Send(mail, settings->DefaultMailExpireTime * Advance::Constant::Time::SECOND_PER_DAY);
-}
 
 }   // namespace
 
@@ -275,7 +257,8 @@ void SocialGuildManager::OnKickGuildMember(bool isFaulted, std::string, Value re
     isPushScore = true;
     Track(Key::SOCIAL_GUILD_KICK);
     const std::string member = result["memberId"].Text();
-    if (SSGuildSetting::I()->SendMailAfterKick && !member.empty()) SendKickMail(member, GuildInfo ? GuildInfo->name : "");
+    const auto mails = *SocialMailManager::Instance;
+    if (SSGuildSetting::I()->SendMailAfterKick && !member.empty() && mails) mails->SendMailKickMember(member, GuildInfo ? GuildInfo->name : "");
   }
   ClearAnswers();
   GuildLayer->HideLoading();
