@@ -15,6 +15,7 @@
 #include "game/online/cloud_part.h"
 #include "game/player/booster_type.h"
 #include "game/player/tutorial_data.h"
+#include "game/social/chat/base_guild_message.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/home/quiet_home.h"
 #include "tests/rig/rig.h"
@@ -284,6 +285,11 @@ TEST_F(MissionPassTest, TeammatesGetTheirGiftOnlyWhenTheClaimWasNoted) {
   EXPECT_FALSE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
   MissionPassInitializer::OnReceiveTeamOffer("MissionPass", true);
   EXPECT_TRUE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
+}
+
+TEST_F(MissionPassTest, TheRowsOfGiftsInTheChatKnowWhatIsInThem) {
+  for (const char* gift : {"Bronze", "Silver", "Gold", "Vip", "MissionPass"})
+    EXPECT_FALSE(Assets::Load<Node>("Social/Chat/Gift" + std::string(gift))->Get<BaseGuildMessage>()->GetRewardData().Empty()) << gift;
 }
 
 TEST_F(MissionPassTest, DefinitionsAreChecked) {
