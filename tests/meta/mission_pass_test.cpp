@@ -290,6 +290,13 @@ TEST_F(MissionPassTest, TeammatesGetTheirGiftOnlyWhenTheClaimWasNoted) {
 TEST_F(MissionPassTest, TheRowsOfGiftsInTheChatKnowWhatIsInThem) {
   for (const char* gift : {"Bronze", "Silver", "Gold", "Vip", "MissionPass"})
     EXPECT_FALSE(Assets::Load<Node>("Social/Chat/Gift" + std::string(gift))->Get<BaseGuildMessage>()->GetRewardData().Empty()) << gift;
+
+  StartGame();
+  Clone(Assets::Load<Node>("Social/Chat/GiftMissionPass"), Scene::TryFind("Home/Panel"))->Get<BaseGuildMessage>()->OnInfoClicked();
+  Run(0.5);
+  const Ref<Node> rewards = Scene::TryFind("EventToolTip(Clone)/Point/Bubble/Rewards");
+  ASSERT_TRUE(rewards && rewards->IsActive());
+  EXPECT_EQ(rewards->ChildCount(), 3);
 }
 
 TEST_F(MissionPassTest, DefinitionsAreChecked) {
