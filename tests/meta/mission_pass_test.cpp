@@ -78,6 +78,10 @@ TEST_F(MissionPassTest, WonLevelsWaitAndClimbWhenThePassOpens) {
   EXPECT_EQ(Json::Write(Stored("tempData")), R"([{"missionType":1,"quantity":6,"customItemName":""}])");
   EXPECT_EQ(DelegateButtonManager::GetValue("mission_pass"), 6);
   EXPECT_TRUE(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass")->IsActive());
+  const Ref<Node> light = Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Light");
+  const float angle = light->LocalAngles().z;
+  Run(0.5);
+  EXPECT_NE(light->LocalAngles().z, angle) << "it turns";
   Logged();
 
   OpenPass(0.5);
