@@ -21,6 +21,7 @@
 #include "game/store/package_values.h"
 #include "services/service.h"
 #include "tests/board/board_rig.h"
+#include "tests/rig/remote_values.h"
 
 using VormelLibs::IAPManager;
 
