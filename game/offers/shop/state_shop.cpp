@@ -20,6 +20,7 @@
 #include "game/flow/state_time_up.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
+#include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/shop/state_shop_notify_purchase.h"
@@ -291,7 +292,8 @@ void StateShop::OnClicked() {
 }
 
 void StateShop::OnWeeklyOfferClicked() {
-  if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnOpenPopupWeeklyOffer(nullptr);
+  if (const auto challenge = WeeklyChallengeManager::I())
+    challenge->OnOpenPopupWeeklyOffer([] { WeeklyChallengeActionImplement::OnClickOnButtonWeeklyOffer->Raise(); });
 }
 
 // ---------------------------------------------------------------- goods

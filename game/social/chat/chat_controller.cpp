@@ -126,11 +126,12 @@ Routine ChatController::RefreshRows() {
   if (!SocialAccountData::HasGuild() || !cacheMessages) co_return;
   co_await Until([] { return SocialGuildManager::I() && SocialGuildManager::I()->GuildInfo; });
   TakeChanges();
-  bool hasOwn = false;
-  for (const auto& message : NewMessages()) hasOwn |= Show(message);
+  const auto messages = NewMessages();
+  bool isToEnd = !messages.Empty() && _chatTeamView->IsAtEnd();   // who reads back isn't torn away
+  for (const auto& message : messages) isToEnd |= Show(message);
   if (isFirstLoad) _chatTeamView->ScrollRectSnapAnimation(1);
   _lastTime = cacheMessages.Empty() ? Time::UtcNow() : StampOf(cacheMessages.Last()->createdAt);
-  if (!isFirstLoad && hasOwn) _chatTeamView->ScrollRectSnapAnimation(0.25f);
+  if (!isFirstLoad && isToEnd) _chatTeamView->ScrollRectSnapAnimation(0.25f);
   isFirstLoad = false;
 }
 

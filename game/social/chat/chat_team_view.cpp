@@ -60,6 +60,7 @@ void ChatTeamView::UpdateUI(const Shared<GuildInfoAdvance>& guildInfo) {
   if (imgBadge) imgBadge->SetSprite(SSGuildSetting::I()->GetBadgeByID(guildInfo->badgeId, false));
 }
 void ChatTeamView::ScrollRectSnapAnimation(float time) { scrollRect->DOVerticalNormalized(0, time); }
+bool ChatTeamView::IsAtEnd() const { return scrollRect->NormalisedPosition().y < 0.02f; }
 
 // ---------------------------------------------------------------- rows
 

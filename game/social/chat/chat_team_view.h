@@ -44,6 +44,7 @@ class ChatTeamView : public CustomViewCanvas {
   void RemoveItem(int index);
   void ClearAll();
   void ScrollRectSnapAnimation(float time);   // to the newest
+  bool IsAtEnd() const;
 
   void SendNotification(ItemNotificationType::TypeNotification type);
   std::string GetUserName(const std::string& uid) const;

@@ -43,9 +43,7 @@ float InfiniteScrollRect::GetPositionAt(int index) const {
 }
 
 float InfiniteScrollRect::ContentHeight() const {
-  float height = topSpacing + botSpacing + itemSpacing * static_cast<float>(std::max(ListItemElementCount() - 1, 0));
-  for (const ItemElement& item : items) height += item.Height;
-  return height;
+  return topSpacing + botSpacing + itemSpacing * static_cast<float>(std::max(ListItemElementCount() - 1, 0)) + static_cast<float>(heights);
 }
 
 RecyclingScrollRect::Range InfiniteScrollRect::VisibleRange() const {
@@ -69,7 +67,8 @@ void InfiniteScrollRect::PlaceView(InfiniteScrollBinderBase& view, int index, bo
 }
 
 void InfiniteScrollRect::UpdateItemHeight(int index, float height) {
-  if (!Has(index) || std::exchange(items[static_cast<size_t>(index)].Height, height) == height) return;
+  if (!Has(index) || items[static_cast<size_t>(index)].Height == height) return;
+  heights += height - std::exchange(items[static_cast<size_t>(index)].Height, height);
   LayAgain();
 }
 

@@ -48,6 +48,7 @@ void RecyclingScrollRect::OnScrolled(Vec2 normalised) {
 
 void RecyclingScrollRect::Append(ItemElement item) {
   item.Version = ++versions;
+  heights += item.Height;
   items.push_back(std::move(item));
   Content()->SetSizeDelta({Content()->Anchors().sizeDelta.x, ContentHeight()});
   Rebind();
@@ -121,6 +122,7 @@ void RecyclingScrollRect::UpdateItemData(int itemIndex, Value data) {
 
 void RecyclingScrollRect::RemoveItemByIndex(int index) {
   if (!Has(index)) return;
+  heights -= items[static_cast<size_t>(index)].Height;
   items.erase(items.begin() + index);
   const auto views = _listPoolItem;
   for (const auto& view : views) {
@@ -149,8 +151,10 @@ void RecyclingScrollRect::DeactiveAllItem() {
 void RecyclingScrollRect::Clear() {
   OnCleared();
   items.clear();
+  heights = 0;
   bound = {};
   DOVerticalNormalized(1, 0);
+  Content()->SetSizeDelta({Content()->Anchors().sizeDelta.x, ContentHeight()});   // nothing is left to scroll through
 }
 
 void RecyclingScrollRect::DOVerticalNormalized(float endValue, float time) {

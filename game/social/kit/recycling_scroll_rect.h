@@ -64,6 +64,7 @@ class RecyclingScrollRect : public NestedScrollRect {
   void Rebind();
 
   std::vector<ItemElement> items;
+  double heights = 0;   // of all of them: thousands may be added in one frame
 
  private:
   void OnScrolled(Vec2 normalised);

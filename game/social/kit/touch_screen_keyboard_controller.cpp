@@ -1,7 +1,7 @@
 #include "game/social/kit/touch_screen_keyboard_controller.h"
 
 DESCRIBE(InputEditor, FIELDS(_inputField) OPERATIONS(OnClickOK, Hide))
-DESCRIBE(TouchScreenKeyboardController, FIELDS(inputEditorTemplate, _parent) OPERATIONS(OpenKeyBoard))
+DESCRIBE(TouchScreenKeyboardController, FIELDS(inputEditorTemplate, _parent) OPERATIONS(OpenKeyBoard, OpenOrConfirm))
 
 void InputEditor::Show(Action<std::string> action) {
   SetActive(true);
@@ -17,7 +17,10 @@ void InputEditor::OnClickOK() {
   Hide();
 }
 
-void TouchScreenKeyboardController::OpenKeyBoard() { _keyboard = TouchKeyboard::Open(""); }
+void TouchScreenKeyboardController::OpenKeyBoard() {
+  if (!IsOpen()) _keyboard = TouchKeyboard::Open("");   // another tap loses nothing of what is being written
+}
+void TouchScreenKeyboardController::OpenOrConfirm() { IsOpen() ? _keyboard->Close() : OpenKeyBoard(); }
 
 void TouchScreenKeyboardController::OnUpdate() {
   if (!_keyboard || _keyboard->Status() == KeyboardStatus::Open) return;

@@ -23,6 +23,7 @@ class TouchScreenKeyboardController : public Component {
 
  public:
   void OpenKeyBoard();
+  void OpenOrConfirm();   // for a button beside the field: what has been written is done
   void SetActionOK(Action<std::string> action) { _action = std::move(action); }   // who gets the text; a cancelled one is told to nobody
   void CreateInputEditor();
 
@@ -30,6 +31,8 @@ class TouchScreenKeyboardController : public Component {
   void OnUpdate() override;
 
  private:
+  bool IsOpen() const { return _keyboard && _keyboard->Status() == KeyboardStatus::Open; }
+
   Ref<InputEditor> inputEditorTemplate, _inputEditor;
   Ref<Node> _parent;
   Action<std::string> _action;

@@ -81,6 +81,12 @@ std::string AnswerTo(const std::string& text) {
   return std::string(Any(Neighbours::kElse));
 }
 
+std::string SmallTalk(std::set<std::string>& said) {
+  for (int tries = 0; tries < 30; tries++)
+    if (const std::string line(Any(Neighbours::kSmallTalk)); said.insert(line).second) return line;
+  return std::string(Any(Neighbours::kSmallTalk));
+}
+
 // Somebody who plays wrote last, some moments ago.
 bool Reply(const Team& team, DateTime now) {
   const Document* last = nullptr;
@@ -89,7 +95,8 @@ bool Reply(const Team& team, DateTime now) {
   if (!last || !team.players.contains(last->fields.Get("sender").Text())) return false;
   const std::string type = last->fields.Get("typeChat").Text();
   const double age = (now - last->fields.Get("createdAt").Get<DateTime>()).TotalSeconds();
-  if ((type != "normal" && type != "notification") || age < 6 || age > 600) return false;
+  if ((type != "normal" && type != "notification") || age > 600) return false;
+  if (age < 6) return true;   // he is still being read
   Say(team, Any(team.neighbours), AnswerTo(last->fields.Get("message").Text()));
   return true;
 }
@@ -118,9 +125,9 @@ void Help(const Team& team, DateTime now) {
                          {"GiftMails", ValueList{ValueMap{{"nameGift", isCoin ? "coin" : "live"}, {"countGift", isCoin ? 20 : 1}}}},
                          {"info", ValueMap{{"senderName", helper.Get("name")},
                                            {"mailType", type},
-                                           {"title", "A gift from your team"},
-                                           {"description", "Your teammate helped you"},
-                                           {"content", "You asked, and here it is. Have fun!"},
+                                           {"title", "Team Donate"},
+                                           {"description", isCoin ? "{senderName} send you coins!" : "{senderName} send you a live!"},
+                                           {"content", isCoin ? "Dear {displayName},\n{senderName} sent coins to you!" : "Dear {displayName},\n{senderName} sent a live to you!"},
                                            {"isRead", false}}}}});
     DocumentTable::WriteAs(uid.Text(), writes);
     return;
@@ -137,13 +144,20 @@ void Ask(const Team& team, DateTime now) {
   Say(team, who, "asked for coins", "donate_coin", 24);
 }
 
+void Chat(const Team& team) {
+  std::set<std::string> said;
+  for (const Document& message : team.talk) said.insert(message.fields.Get("message").Text());
+  Say(team, Any(team.neighbours), SmallTalk(said));
+}
+
 // Nobody finds a silent team: it has talked before anybody came.
 void Remember(const Team& team, DateTime now) {
   double hours = 30;
+  std::set<std::string> said;
   std::vector<DocumentWrite> writes;
   for (int i = 0; i < 9; i++, hours *= Dice().Range(0.45f, 0.8f))
     writes.push_back({Kind::Set, "UserChat", ToHex(RandomBytes(10)),
-                      Message(team, Any(team.neighbours), std::string(Any(Neighbours::kSmallTalk)), "normal", 168, now.AddHours(-hours - 0.05))});
+                      Message(team, Any(team.neighbours), SmallTalk(said), "normal", 168, now.AddHours(-hours - 0.05))});
   DocumentTable::Write(writes);
 }
 
@@ -153,12 +167,22 @@ void Act(const Team& team, DateTime now) {
   if (dice < 40)
     Help(team, now);
   else if (dice < 47)
-    Say(team, Any(team.neighbours), std::string(Any(Neighbours::kSmallTalk)));
+    Chat(team);
   else if (dice == 47)
     Ask(team, now);
 }
 
+// A player's chat begins where it stands when he joins, so a silent team gets its memories at that moment.
+void Hear(std::string collection) {
+  if (collection == "UserGuild")
+    for (const std::string& id : TeamsOfPlayers())
+      if (const Team team = Visit(id); !team.neighbours.empty() && team.talk.Count() < 4) Remember(team, Services::Now());
+}
+
 bool Live(DateTime, DateTime now) {
+  auto& changes = Service<Backend>().Changes;
+  changes.Remove(&Hear);
+  changes.Add(&Hear);
   for (const std::string& id : TeamsOfPlayers()) {
     const Team team = Visit(id);
     if (team.neighbours.empty()) continue;

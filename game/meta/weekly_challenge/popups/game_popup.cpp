@@ -62,6 +62,6 @@ void GamePopup::CheckAutoShow() {
   Later(durationOut, [] {
     AutoShowPopupHandler::SetSkipWeeklyChallenge(true);
     AutoShowPopupHandler::UpdateLastTimeSkipWeeklyChallenge();
-    if (const auto home = StateManager::I()->StateHome) home->OnAppear();
+    if (const auto home = StateManager::I()->StateHome; home && home->IsShown()) home->OnAppear();   // the shop opens over levels, too
   });
 }
