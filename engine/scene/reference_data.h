@@ -61,6 +61,13 @@ class Event : public Signal<Args...> {
     }
     Signal<Args...>::Raise(args...);
   }
+  // The first exception ends the raise and reaches the caller: for those who must know that it worked.
+  void RaiseStrictly(Args... args) const {
+    const std::vector<Binding> now = bindings;
+    const std::vector<Value> given = {Value(args)...};
+    for (const Binding& b : now) b.Call(given);
+    Signal<Args...>::RaiseStrictly(args...);
+  }
   bool HasAny() const { return !bindings.empty() || this->Count() > 0; }
 
  private:

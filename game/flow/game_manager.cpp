@@ -144,7 +144,7 @@ void GameManager::OnTimeUp() {
   ComboBar::PauseComboBar();
 }
 
-void GameManager::OnContinue(const ValueMap& continueData) {
+void GameManager::OnContinue(const ValueMap& continueData, Action<> whenResumed) {
   AdsLimiter::ResetLimitInter(AdsLimitType::AdBreak);
   AdsLimiter::ResetLimitInter(AdsLimitType::Normal);
   StateShop::OnUpdateCoin->Raise();
@@ -155,11 +155,11 @@ void GameManager::OnContinue(const ValueMap& continueData) {
   if (const Value codes = continueData.Get("boosters"); codes.Is<ValueList>())
     for (const Value& code : codes.Get<ValueList>())
       if (const auto type = SSObjectTypeExtension::GetObjectTypeKey(code.Get<std::string>()); type != SSObjectType::None) boosters.push_back(type);
-  StartRoutine(Continue(number("timeBonus"), number("objectToReturn"), boosters));
+  StartRoutine(Continue(number("timeBonus"), number("objectToReturn"), boosters, std::move(whenResumed)));
   ComboBar::ResumeComboBarWithDelay();
 }
 
-Routine GameManager::Continue(int timeBonus, int objectToReturn, std::vector<SSObjectType> boosters) {
+Routine GameManager::Continue(int timeBonus, int objectToReturn, std::vector<SSObjectType> boosters, Action<> whenResumed) {
   co_await Constant::wait300ms;
   const auto board = GameLogicController::I();
   if (StateTimeUp::IsTimeUp) {
@@ -178,6 +178,7 @@ Routine GameManager::Continue(int timeBonus, int objectToReturn, std::vector<SSO
   }
   CheckAndSaveGame();   // the loss erased it, and what was paid for must outlive the app
   PlayerDataManager::SetValue(PlayerDataEnum::PaidForContinue, 0);
+  if (whenResumed) whenResumed();
 }
 
 void GameManager::OnContinue01(int, int objectToReturn) {

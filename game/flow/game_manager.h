@@ -20,7 +20,8 @@ class GameManager : public SingletonComponent<GameManager> {
   void StartNewLevel(bool isRestart);
   void OnStartNewLevel();
   void OnTimeUp();
-  void OnContinue(const ValueMap& continueData = nullptr);   // "timeBonus", "objectToReturn" (ints), "boosters" (a list of codes)
+  // "timeBonus", "objectToReturn" (ints), "boosters" (a list of codes). The action runs where the level goes on.
+  void OnContinue(const ValueMap& continueData = nullptr, Action<> whenResumed = {});
   void OnContinue01(int timeBonus, int objectToReturn);
   void OnPause_();        // no touches, no clock
   void OnResume();        // touches count again 0.3 seconds later
@@ -68,7 +69,7 @@ class GameManager : public SingletonComponent<GameManager> {
  private:
   bool IsBoardOpen(const GameLogicController& board) const;   // touches and the clock get through
   void FillBoard(GameLogicController& board, bool isRestart);
-  Routine Continue(int timeBonus, int objectToReturn, std::vector<SSObjectType> boosters);
+  Routine Continue(int timeBonus, int objectToReturn, std::vector<SSObjectType> boosters, Action<> whenResumed);
 
   double lastTimeLoseFocus = 0;
   bool touchIsForInterface = false;   // from its first moment on

@@ -247,8 +247,7 @@ void StateTimeUp::OnContinue(ContinueType type) {
   switch (type) {
     case ContinueType::Video:
       CountContinue();
-      GoOn(continueDataForButtonContinueRewardedAd.VideoContinue.Reward, false);
-      TimeFromEventHelper::OnEventExecute(FREE_CONTINUE);
+      GoOn(continueDataForButtonContinueRewardedAd.VideoContinue.Reward, false, [] { TimeFromEventHelper::OnEventExecute(FREE_CONTINUE); });
       GameEventLog::TrackResourceEarn("watch_video", ItemName(), 0, "Continue", ShownLevel());
       break;
     case ContinueType::Coin:
@@ -256,13 +255,11 @@ void StateTimeUp::OnContinue(ContinueType type) {
       Pay();
       break;
     case ContinueType::Vip:
-      VipSubscriptionUtilities::UseFreeContinue();
       GameEventLog::TrackResourceEarn("vip", ItemName(), 0, "Continue", ShownLevel());
-      GoOn(free, false);
+      GoOn(free, false, [] { VipSubscriptionUtilities::UseFreeContinue(); });
       break;
     case ContinueType::Free:
-      CheckUpdateValueFreeFirstTimeContinue();
-      GoOn(free, false);
+      GoOn(free, false, &StateTimeUp::CheckUpdateValueFreeFirstTimeContinue);
       break;
   }
   AdsLimiter::ResetLimitInter(AdsLimitType::AdBreak);
@@ -280,7 +277,7 @@ void StateTimeUp::Pay() {
   GameEventLog::TrackResourceSpend("spend_coin", ItemName(), price, "C", ShownLevel());
 }
 
-void StateTimeUp::GoOn(const Quinberry::Continue::Reward& reward, bool withBoosters) {
+void StateTimeUp::GoOn(const Quinberry::Continue::Reward& reward, bool withBoosters, Action<> useUp) {
   ValueMap data{{"timeBonus", reward.TimeGained}, {"objectToReturn", reward.ObjectsGained}};
   if (withBoosters && reward.Boosters && !reward.Boosters.Empty()) {
     ValueList codes;
@@ -288,7 +285,7 @@ void StateTimeUp::GoOn(const Quinberry::Continue::Reward& reward, bool withBoost
     data.Set("boosters", codes);
   }
   StateManager::I()->ExitPopUp();
-  GameManager::I()->OnContinue(data);
+  GameManager::I()->OnContinue(data, std::move(useUp));
   AudioSystem::playEffect("Update Cut");
 }
 

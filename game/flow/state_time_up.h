@@ -58,7 +58,7 @@ class StateTimeUp : public GameState {
   void LiftClock(bool isLifted);
   void Load3dTray();
   void Pay();
-  void GoOn(const Quinberry::Continue::Reward& reward, bool withBoosters);
+  void GoOn(const Quinberry::Continue::Reward& reward, bool withBoosters, Action<> useUp = {});   // a gift is used up once the level goes on
   void GiveUp();
 
   Ref<LoseItem::PanelLoseItems> PanelLoseItem;

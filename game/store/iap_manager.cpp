@@ -127,8 +127,9 @@ Routine IAPManager::WaitUntilMainSceneLoaded() {
   onPurchaseFail->Add([](std::string message) {
     shouldTrackIAP = false;
     IAPUtilities::DebugLog("Purchase fail");
-    RestorePanel::Hide(NoInternetController::HasInternet() ? message : "NO INTERNET",
-                       [] { StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter()); });
+    const std::string reason = NoInternetController::HasInternet() ? "" : "NO INTERNET";
+    RestorePanel::Hide(reason.empty() ? message : reason,
+                       [reason] { StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Reason = reason}); });
   });
   instantHidePanelBuying->Set([] {
     IAPUtilities::DebugLog("RestorePanel.didCallFromRestore: " + ToText(RestorePanel::didCallFromRestore.Get()));

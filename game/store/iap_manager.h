@@ -16,7 +16,7 @@ class IAPPriceText;
 
 // Buying. A purchase that the store hands back within 30 seconds gives its goods at once. A later one becomes a record that the player
 // claims. Whatever happens in between, "IAP_Success_" and the transaction's id says that the goods were given: it is on the disk with
-// them before the store hears that they were, and nothing is given where it stands.
+// them before the store hears that they were, and nothing is given where it stands. Goods that fail to be given can be claimed again.
 class IAPManager : public SceneSingleton<IAPManager> {
   COMPONENT(IAPManager, Component)
 
@@ -60,6 +60,7 @@ class IAPManager : public SceneSingleton<IAPManager> {
   void RestorePurchases();
   static std::string HashReceipt(const std::string& receipt);
   static bool WasGranted(const std::string& transactionId);
+  static const std::string& GrantedNow() { return granted; }   // the transaction whose goods are being given; "" outside of that
 
   // ---------------------------------------------------------------- purchases that wait (iap_manager_pending.cpp)
   TransactionHistory LoadTransactionHistory() const;
@@ -105,6 +106,7 @@ class IAPManager : public SceneSingleton<IAPManager> {
   Purchasing::Processing OnProcessPurchasePassed(const PurchasedProduct& bought);
   Purchasing::Processing Defer(const PurchasedProduct& bought, double elapsed);
   Purchasing::Processing Forget(const PurchasedProduct& bought);
+  bool Grant(const ActionNamable& action, const std::string& transactionId);
   void OnProcessPurchase(const std::string& storeId);
   void OnPurchaseFailed(const PurchasedProduct& product, PurchaseFailureReason reason);
   void Refuse(const std::string& storeId);
@@ -140,6 +142,7 @@ class IAPManager : public SceneSingleton<IAPManager> {
   inline static Static<bool> isInitialized{false}, shouldTrackIAP{false};
   inline static Static<std::map<std::string, Action<>>> UICallback;   // by store id
   inline static Static<PendingMap> PendingStateMap;
+  inline static Static<std::string> granted;
 
   std::vector<ActionNamable> _actions;   // what each product gives, by its catalogue id and in the catalogue's order
   DebugType _debugType = DebugType::Enable;

@@ -114,7 +114,13 @@ Purchasing::Processing IAPManager::Forget(const PurchasedProduct& bought) {
 Purchasing::Processing IAPManager::OnProcessPurchasePassed(const PurchasedProduct& bought) {
   const std::string& id = bought.definition.id;
   Log::Info("OnProcessPurchasePassed: " + id);
-  MarkGranted(bought.transactionID);   // first, should what gives the goods save in between
+  const ActionNamable* action = FindAction(GetProductNameByIdStore(id));
+  if (!Grant(action ? *action : ActionNamable(), bought.transactionID)) {
+    instantHidePanelBuying->Raise();
+    shouldTrackIAP = false;
+    // What isn't listed can't be claimed: the store brings it again.
+    return IsListed({.productId = id}) ? Defer(bought, 0) : Purchasing::Processing::Pending;
+  }
   OnProcessPurchase(id);
   TryStep("Failed to remove transaction after successful purchase: ", [&] {
     ClearPendingForCatalogName(GetProductNameByIdStore(id));
@@ -177,10 +183,22 @@ void IAPManager::SetIAPAction(const std::string& catalogId, Action<> listener) {
     if (action.actionName == catalogId) return action.action.Add(std::move(listener));
 }
 
+// The goods and the mark that they were given: both, or none of them.
+bool IAPManager::Grant(const ActionNamable& action, const std::string& transactionId) {
+  granted = transactionId;
+  const bool isGiven = Guard(this, "giving what was bought", [&] {
+    Store::Together([&] {
+      MarkGranted(transactionId);
+      action.InvokeStrictly();
+    });
+  });
+  granted = "";
+  return isGiven;
+}
+
 void IAPManager::OnProcessPurchase(const std::string& storeId) {
   for (const auto& product : Products()) {
     if (product->storeId.GooglePlayStore != storeId) continue;
-    if (const ActionNamable* action = FindAction(product->productId)) action->Invoke();
     instantHidePanelBuying->Raise();
     if (const auto callback = UICallback->find(storeId); callback != UICallback->end()) {
       MainThreadDispatcher::Enqueue(callback->second);

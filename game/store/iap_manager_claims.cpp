@@ -173,8 +173,7 @@ bool IAPManager::ClaimTransaction(const std::string& transactionId) {
     IAPUtilities::DebugLog(Format("ClaimTransaction: no action found for product {0} (tx={1})", catalogId, transactionId));
     return false;
   }
-  MarkGranted(transactionId);
-  action->Invoke();
+  if (!Grant(*action, transactionId)) return false;   // it stays in the list
   record->claimed = true;
   record->timestamp = Time::UtcNow().UnixSeconds();
   AddOrUpdateTransactionRecord(*record);

@@ -15,6 +15,7 @@
 #include "game/online/cloud_part.h"
 #include "game/player/booster_type.h"
 #include "game/player/tutorial_data.h"
+#include "game/social/chat/base_guild_message.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/home/quiet_home.h"
 #include "tests/rig/rig.h"
@@ -77,6 +78,10 @@ TEST_F(MissionPassTest, WonLevelsWaitAndClimbWhenThePassOpens) {
   EXPECT_EQ(Json::Write(Stored("tempData")), R"([{"missionType":1,"quantity":6,"customItemName":""}])");
   EXPECT_EQ(DelegateButtonManager::GetValue("mission_pass"), 6);
   EXPECT_TRUE(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass")->IsActive());
+  const Ref<Node> light = Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Light");
+  const float angle = light->LocalAngles().z;
+  Run(0.5);
+  EXPECT_NE(light->LocalAngles().z, angle) << "it turns";
   Logged();
 
   OpenPass(0.5);
@@ -231,6 +236,17 @@ TEST_F(MissionPassTest, ALongerLadderKeepsWhatWasReached) {
   EXPECT_EQ(Pass()->MissionPassCheckPointManager()->GetCheckPointByIndex(1)->GetMission()->GetProgress(), 3);
 }
 
+TEST_F(MissionPassTest, ALadderThatBecameShorterStillOpens) {
+  Publish();
+  StartGame();
+  Pass()->UserProgress()->SetCurrentCheckPoint(9);
+  Relaunch();
+  OpenPass();
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPass"));
+  EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Stage/Number")->GetText(), "3");
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Wait")->IsActive()) << "the player can go on";
+}
+
 TEST_F(MissionPassTest, TheCloudGoesOnWhereTheOtherDeviceStopped) {
   Publish();
   StartGame();
@@ -273,6 +289,18 @@ TEST_F(MissionPassTest, TeammatesGetTheirGiftOnlyWhenTheClaimWasNoted) {
   EXPECT_FALSE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
   MissionPassInitializer::OnReceiveTeamOffer("MissionPass", true);
   EXPECT_TRUE(BoosterTypeExtensions::isUnlimitedTime(BoosterType::Magnet));
+}
+
+TEST_F(MissionPassTest, TheRowsOfGiftsInTheChatKnowWhatIsInThem) {
+  for (const char* gift : {"Bronze", "Silver", "Gold", "Vip", "MissionPass"})
+    EXPECT_FALSE(Assets::Load<Node>("Social/Chat/Gift" + std::string(gift))->Get<BaseGuildMessage>()->GetRewardData().Empty()) << gift;
+
+  StartGame();
+  Clone(Assets::Load<Node>("Social/Chat/GiftMissionPass"), Scene::TryFind("Home/Panel"))->Get<BaseGuildMessage>()->OnInfoClicked();
+  Run(0.5);
+  const Ref<Node> rewards = Scene::TryFind("EventToolTip(Clone)/Point/Bubble/Rewards");
+  ASSERT_TRUE(rewards && rewards->IsActive());
+  EXPECT_EQ(rewards->ChildCount(), 3);
 }
 
 TEST_F(MissionPassTest, DefinitionsAreChecked) {

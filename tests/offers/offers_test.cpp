@@ -21,6 +21,7 @@
 #include "game/store/package_values.h"
 #include "services/service.h"
 #include "tests/board/board_rig.h"
+#include "tests/rig/remote_values.h"
 
 using VormelLibs::IAPManager;
 
@@ -320,6 +321,7 @@ TEST_F(OffersTest, AVipIsKnownAsSoonAsTheStoreAnswers) {   // the day's calendar
   Run(3);
   Restart();
   Services::SetScript("Purchasing.Initialize", {.delay = 4});
+  SetRemoteValue("magic-cauldron", "{}");   // else its button lies in the drawer
   StartGame(40);
   StateManager::I()->LoadPopup("DailyReward");
   Run(1);
@@ -327,7 +329,7 @@ TEST_F(OffersTest, AVipIsKnownAsSoonAsTheStoreAnswers) {   // the day's calendar
   EXPECT_FALSE(claim->IsActive());
   Run(4);
   EXPECT_TRUE(claim->IsActive());
-  EXPECT_EQ(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonVip(Clone)/Button/Text")->Get<Text>()->GetText(), "SUBSCRIBED");
+  EXPECT_EQ(Scene::TryFind("Home/Panel/Top/Left")->TryFindBelow("ButtonVip(Clone)")->Find("Button/Text")->Get<Text>()->GetText(), "SUBSCRIBED");
 }
 
 TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {

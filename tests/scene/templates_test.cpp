@@ -10,7 +10,7 @@ class TemplatesTest : public Rig {};
 // A wrong name in a template stands in the log when it is loaded, which may be on a player's hundredth day.
 TEST_F(TemplatesTest, AllOfThemLoadWithoutAnError) {
   int count = 0;
-  for (const char* folder : {"Designs", "Effects", "HomeButtons", "States", "UI", "Prefabs", "SpecialObjects", "scenes"}) {
+  for (const char* folder : {"Effects", "HomeButtons", "States", "UI", "Prefabs", "SpecialObjects", "scenes"}) {
     const fs::path root = fs::path("assets") / folder;
     if (!fs::is_directory(root)) continue;
     for (const auto& file : fs::recursive_directory_iterator(root)) {

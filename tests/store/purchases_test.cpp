@@ -155,6 +155,31 @@ TEST_F(PurchasesTest, ACancelledPurchaseLeavesThePaidOneAlone) {
   EXPECT_EQ(GameData::GetCoin(), 500);
 }
 
+// A fault in what gives the goods must cost the player nothing: neither half of them, nor the claim.
+TEST_F(PurchasesTest, GoodsThatFailToComeCanBeClaimed) {
+  const auto shop = OpenAndWait();
+  bool isBroken = true;
+  std::string granted;
+  shop->SetIAPAction("Pack 1", [&] {
+    granted = IAPManager::GrantedNow();
+    if (isBroken) throw std::runtime_error("a fault in the goods");
+  });
+  shop->BuyProduct("Pack 1");
+  Run(1);
+  EXPECT_EQ(GameData::GetCoin(), 0);
+  ASSERT_EQ(History().size(), 1u);
+  const std::string transaction = History()[0].transactionId;
+  EXPECT_EQ(granted, transaction);
+  EXPECT_EQ(reported, "");
+  EXPECT_FALSE(shop->ClaimTransaction(transaction));
+  isBroken = false;
+  EXPECT_TRUE(shop->ClaimTransaction(transaction));
+  EXPECT_FALSE(shop->ClaimTransaction(transaction));
+  EXPECT_EQ(GameData::GetCoin(), 500);
+  ExpectLogged("a fault in the goods");
+  ExpectLogged("a fault in the goods");
+}
+
 // Whatever answer is lost and wherever the app is killed: each payment gives its goods once, at once or by a claim.
 TEST_F(PurchasesTest, PaidOnceGivenOnce) {
   Random chance(7);

@@ -125,6 +125,7 @@ uint64_t ModelHash(const Model& model) {
   hash.Add(ShapeHash(model));
   for (const Paint& p : model.paints) hash.Add(p.r).Add(p.g).Add(p.b).Add(p.gloss);
   if (model.picture != Model().picture) hash.Add(model.picture);
+  if (model.iconTurn != vec3(0)) hash.Add(model.iconTurn);
   return hash.sum;
 }
 

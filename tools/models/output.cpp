@@ -112,7 +112,7 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
       if (const std::string plain = PlainSidesText(skin); !plain.empty())
         std::printf("%s: '%s' shows a single colour from %s\n", w.model->place.c_str(), w.model->name.c_str(), plain.c_str());
     }
-    for (const Model* m : w.icons) SavePng(DrawModel(skin, m->paints, m->picture), iconOf(m->name).string());
+    for (const Model* m : w.icons) SavePng(DrawModel(skin, m->paints, m->picture, m->iconTurn), iconOf(m->name).string());
   });
 
   WriteCatalogue(fs::path(folder) / "models.txt", models);

@@ -251,16 +251,19 @@ class Library {
     m.name = e.node.attribute("name").value(), m.like = e.node.attribute("like").value();
     m.category = e.node.attribute("category").value(), m.colours = e.node.attribute("colours").value();
     m.place = here;
-    m.picture = static_cast<int>(Number(e.node.attribute("pixels"), 256));
+    m.picture = e.node.attribute("pixels").as_int(256);
+    if (const auto view = Numbers(e.node.attribute("view")); !view.empty()) {
+      if (view.size() != 3) throw RecipeError("view takes three angles: about x, y and z");
+      m.iconTurn = {view[0], view[1], view[2]};
+    }
     if (m.picture < 16 || m.picture > 2048) throw RecipeError("pixels takes 16 to 2048 pixels");
 
-    std::vector<Entry> layers;   // the model that this one is like, then itself
-    if (e.node.attribute("like")) {
-      const auto base = known.find(m.like);
-      if (base == known.end()) throw RecipeError("no model is called '" + m.like + "'" + Guess(m.like, order));
-      if (const std::string further = base->second.node.attribute("like").value(); !further.empty())
-        throw RecipeError("'" + m.like + "' is itself like '" + further + "': name that one");
-      layers.push_back(base->second);
+    std::vector<Entry> layers;   // the models that this one is like, the first of them first, then itself
+    for (std::string like = m.like; !like.empty(); like = layers.front().node.attribute("like").value()) {
+      const auto base = known.find(like);
+      if (base == known.end()) throw RecipeError("no model is called '" + like + "'" + Guess(like, order));
+      if (base->second.node == e.node || layers.size() > known.size()) throw RecipeError("'" + like + "' is like itself");
+      layers.insert(layers.begin(), base->second);
     }
     layers.push_back(e);
 
@@ -269,7 +272,7 @@ class Library {
       here = layer.source->Place(layer.node.offset_debug());
       for (auto a : layer.node.attributes()) {
         const std::string key = a.name();
-        if (key == "name" || key == "like" || key == "category" || key == "colours" || key == "pixels") continue;
+        if (key == "name" || key == "like" || key == "category" || key == "colours" || key == "pixels" || key == "view") continue;
         if (!Hex(a.value())) throw RecipeError(key + "=\"" + a.value() + "\" is no colour: write #RRGGBB");
         named[key] = a.value();
       }

@@ -38,6 +38,7 @@ struct Model {
   std::string name, like, category, colours;
   std::string place;   // "fruit.xml:12", for messages
   int picture = 256;   // pixels of its icon; more for what screens show large
+  glm::vec3 iconTurn{0};   // degrees by which it is turned for its icon
   std::vector<Part> parts;
   std::vector<Paint> paints;   // variants of a model list them in the same order
 };

@@ -23,6 +23,10 @@ void GButton::SetInteractable(bool isActive) {
 }
 
 void GButton::SetInteractableUntilInitialized(bool isActive) {
+  if (!IsActive()) {   // such as in a drawer: nothing can wait there
+    Button()->SetInteractable(isActive);
+    return SetTint(!isActive);
+  }
   ExtensionMethods::WaitUntil(
       Ref<Component>(this), [this] { return _initialized; },
       [this, isActive] {

@@ -9,4 +9,5 @@ struct RewardAnimationParameter {
   Vec3 ShowPos;
   Action<> Callback;   // once it closes, after the rewards have started
   bool UseLocalPosition = false;
+  std::string Reason;   // why nothing was bought, where it was not the player's choice
 };

@@ -26,5 +26,6 @@ struct ActionNamable {
   Event<> action;
 
   void Invoke() const { action.Raise(); }
+  void InvokeStrictly() const { action.RaiseStrictly(); }   // what fails in it reaches the caller
   RECORD(ActionNamable)
 };

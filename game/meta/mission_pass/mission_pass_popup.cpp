@@ -78,7 +78,7 @@ void MissionPassPopup::OnEnter() {
   _openCount++;
   if (WillOfferPass()) OpenShop();
   if (!_willOpenPopupBuy) CheckPointProgress();
-  Host::Tell(Host::OnHideBannerAds, nullptr);   // the screen does it in this game
+  Host::Tell(Host::OnHideBannerAds, "If you want to hide ads banner please set action OnHideBannerAds");
   rectTransformNeedle->Play();
   _isShowing = true;
   ShowTimeLeft();
@@ -91,7 +91,7 @@ void MissionPassPopup::OnExit() {
   if (bonusBank) bonusBank->StopAnimation();
   MissionPassAudioSystem::StopSound("open_popup");
   particle->SetActive(false);
-  Host::Tell(Host::OnShowBannerAds, nullptr);
+  Host::Tell(Host::OnShowBannerAds, "If you want to show ads banner please set action OnShowBannerAds");
   if (buttonAtHome) buttonAtHome->UpdateUI();
   _isShowing = false;
   if (const auto progress = UserProgress()) progress->SaveData();

@@ -49,6 +49,7 @@ class MissionPassPopup : public Component, public PassScreen, public IPopupMain 
 
   // (mission_pass_popup_climb.cpp)
   void CheckPointProgress();
+  int CurrentRow() const;
   int ApplyPending();
   static bool Advance(const MissionPassMission& missions, MissionPassUserProgress& progress);
   void FinishClimb(int from, int to);

@@ -21,12 +21,15 @@ bool MissionPassPopup::Advance(const MissionPassMission& missions, MissionPassUs
   return hasMoved;
 }
 
+// A season's ladder may have become shorter than it was when the player climbed it.
+int MissionPassPopup::CurrentRow() const { return std::clamp(UserProgress()->currentCheckPoint, 0, GetCheckPointCount() - 1); }
+
 // The stage that the player stands at afterwards.
 int MissionPassPopup::ApplyPending() {
   const auto progress = UserProgress();
   const auto ladder = GetLadder();
   const int count = GetCheckPointCount();
-  int index = progress->currentCheckPoint;
+  int index = CurrentRow();
   while (progress->AnyTempMissionData() && !ladder->IsCompleteAllCheckPoint()) {
     const auto checkPoint = ladder->GetCheckPointByIndex(index);
     if (!checkPoint) break;
@@ -46,7 +49,7 @@ void MissionPassPopup::CheckPointProgress() {
   const auto progress = UserProgress();
   _parenPreventTouch->SetActive(true);
   for (const auto& row : missionPassCheckPointMonos) row->HideLines();
-  const int from = progress->currentCheckPoint, to = ApplyPending();
+  const int from = CurrentRow(), to = ApplyPending();
   const bool isAllComplete = GetLadder()->IsCompleteAllCheckPoint();
   if (isAllComplete && !progress->isCompleteAllCheckPoint) {
     Host::Tell(Host::OnTrackEventFinishMissionPass, "If you want to track event finish Quin Pas you must set action OnTrackEventFinishQuinPass");

@@ -21,7 +21,7 @@ void EventOfferComponent::OnCreate() {
 }
 
 void EventOfferComponent::OnEnable() {
-  const auto config = EventOfferConfig::GetConfig();
+  const auto config = EventOfferConfig::GetConfig(_entry);
   if (config) TotalPack = config->TotalPack;
   if (buttonClose) config && config->UseCustomCloseButton ? RevealCloseButton(buttonClose) : buttonClose->SetActive(false);
 }
@@ -31,7 +31,7 @@ void EventOfferComponent::OnUpdate() {
 }
 
 void EventOfferComponent::PlayMusic() {
-  const auto config = EventOfferConfig::GetConfig();
+  const auto config = EventOfferConfig::GetConfig(_entry);
   if (!config || config->SoundOpenOffer.empty() || _audioSource) return;
   const Ref<Node> sound = config->SoundLoop ? AudioSystem::playEffectLoop(config->SoundOpenOffer) : AudioSystem::playEffect(config->SoundOpenOffer);
   if (sound) _audioSource = sound->TryGetBelow<AudioSource>();
@@ -54,11 +54,11 @@ Vec3 EventOfferComponent::PlaceOf(int pack) const {
 
 // The packs are sold in turn. Where an event sells several of the first, it stays while the next one is open already.
 void EventOfferComponent::UpdateUIPacks() {
-  const auto config = EventOfferConfig::GetConfig();
+  const auto config = EventOfferConfig::GetConfig(_entry);
   if (!config) return;
-  if (eventOfferAvailableCountDisplay) eventOfferAvailableCountDisplay->UpdateUI();
-  const int last = EventOfferUtilities::EventOfferIndex();
-  const bool staysFirst = last == 0 && EventOfferUtilities::PurchasesLeft(*config) >= 1;
+  if (eventOfferAvailableCountDisplay) eventOfferAvailableCountDisplay->UpdateUI(_entry);
+  const int last = EventOfferUtilities::EventOfferIndex(_entry);
+  const bool staysFirst = last == 0 && EventOfferUtilities::PurchasesLeft(*config, _entry) >= 1;
   for (int i = 0; i < static_cast<int>(ListEventOfferPack.size()); i++) {
     const Ref<EventOfferPack>& pack = ListEventOfferPack[static_cast<size_t>(i)];
     if (config->OfferValueLists.Count() > 0) pack->SetContents(config->OfferValueLists[i < config->OfferValueLists.Count() ? i : 0]);

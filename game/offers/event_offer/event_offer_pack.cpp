@@ -147,16 +147,16 @@ void EventOfferPack::OnClickOnDisablePart() { AudioSystem::playEffect("ui_declin
 
 // ---------------------------------------------------------------- how many are left
 
-void EventOfferAvailableCountDisplay::UpdateUI() {
-  const auto config = EventOfferConfig::GetConfig();
+void EventOfferAvailableCountDisplay::UpdateUI(const std::string& entry) {
+  const auto config = EventOfferConfig::GetConfig(entry);
   if (textAvailableCount && config)
-    textAvailableCount->SetText(Format("{0}/{1} Available", EventOfferUtilities::PurchasesLeft(*config), config->AvailableCount));
-  SetActive(IsAvailable());
+    textAvailableCount->SetText(Format("{0}/{1} Available", EventOfferUtilities::PurchasesLeft(*config, entry), config->AvailableCount));
+  SetActive(IsAvailable(entry));
 }
 
-bool EventOfferAvailableCountDisplay::IsAvailable() {
-  const auto config = EventOfferConfig::GetConfig();
-  return config && EventOfferUtilities::PurchasesLeft(*config) > 0;
+bool EventOfferAvailableCountDisplay::IsAvailable(const std::string& entry) {
+  const auto config = EventOfferConfig::GetConfig(entry);
+  return config && EventOfferUtilities::PurchasesLeft(*config, entry) > 0;
 }
 
 }   // namespace EventOffer

@@ -70,8 +70,8 @@ class EventOfferAvailableCountDisplay : public Component {
   COMPONENT(EventOfferAvailableCountDisplay, Component)
 
  public:
-  void UpdateUI();
-  static bool IsAvailable();
+  void UpdateUI(const std::string& entry);
+  static bool IsAvailable(const std::string& entry);
 
  private:
   Ref<Text> textAvailableCount;

@@ -101,10 +101,7 @@ bool EventOfferUtilities::MeetLevelRequirement() {
 
 // ---------------------------------------------------------------- what was bought
 
-int EventOfferUtilities::EventOfferIndex() {
-  const std::string entry = GetEventData();
-  return entry.empty() ? -1 : Store::GetInt(entry, -1);
-}
+int EventOfferUtilities::EventOfferIndex(const std::string& entry) { return entry.empty() ? -1 : Store::GetInt(entry, -1); }
 
 int EventOfferUtilities::GetBuyCount(const std::string& entry) {
   ::Log::Info("GetBuyCountPlayerPrefKey: " + BuyCountKey(entry));
@@ -118,7 +115,7 @@ void EventOfferUtilities::IncreaseBuyCount(const std::string& entry) {
   Log("Buy count: " + ToText(count));
 }
 
-int EventOfferUtilities::PurchasesLeft(const EventOfferConfig& config) { return config.AvailableCount - GetBuyCount(GetEventData()); }
+int EventOfferUtilities::PurchasesLeft(const EventOfferConfig& config, const std::string& entry) { return config.AvailableCount - GetBuyCount(entry); }
 
 bool EventOfferUtilities::DidBuyAllPack(const EventOfferConfig& config) {
   if (config.AvailableCount > 0) return PurchasesLeft(config) < 1;

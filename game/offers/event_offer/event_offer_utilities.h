@@ -30,11 +30,11 @@ class EventOfferUtilities {
   static bool IsOfferAvailable(EventOfferUnavailableMessage& why);
   static bool MeetLevelRequirement();
 
-  static int EventOfferIndex();   // the pack bought last, or -1
+  static int EventOfferIndex(const std::string& entry = GetEventData());   // the pack bought last, or -1
   static int GetBuyCount(const std::string& entry);
   static void SetBuyCount(const std::string& entry, int count);
   static void IncreaseBuyCount(const std::string& entry);
-  static int PurchasesLeft(const EventOfferConfig& config);   // of those that the event allows in all; below 1 where it doesn't count them
+  static int PurchasesLeft(const EventOfferConfig& config, const std::string& entry = GetEventData());   // of those that the event allows in all; below 1 where it doesn't count them
   static bool DidBuyAllPack(const EventOfferConfig& config);
 
   // A purchase may be confirmed after its event is over: it counts for the entry at which it was begun.

@@ -50,6 +50,7 @@ const std::map<BoosterType, ShopBoosterData>& StateShopBooster::ShopBoosterList(
 }
 
 void StateShopBooster::OnEnter(bool isAnim) {
+  isBought = isClosed = false;
   CoinPart->UpdateCoinText();
   const auto screen = StateManager::I()->CurrentState();
   if (const auto own = screen ? screen->GetNode()->TryGetBelow<::CoinPart>() : nullptr)   // it takes the place of the screen's own
@@ -75,6 +76,7 @@ void StateShopBooster::OnBuyClicked(int index) {
   const ShopBoosterData& data = found->second;
   const BoosterPriceData& tier = data.BoosterPriceData.at(static_cast<size_t>(index));
   if (GameData::GetCoin() < tier.Price) return StateManager::I()->LoadPopup("Shop");
+  if (std::exchange(isBought, true)) return;
 
   const std::string item = "shop_booster_" + BoosterTypeExtensions::GetBoosterString(type);
   TrackingManager::I()->TrackEvent(data.TrackEvent, "product_id", Format("pack_{0}", index + 1));
@@ -87,6 +89,7 @@ void StateShopBooster::OnBuyClicked(int index) {
 }
 
 void StateShopBooster::OnCloseClicked() {
+  if (isClosed) return;   // by a tap while the coins were still counting
   StateManager::I()->ExitPopUp();
   const ::BoosterType type = BoosterType;
   if (!BoosterTypeExtensions::CanBeUnlimitableBooster(type)) {   // one of play: the level goes on
@@ -99,6 +102,7 @@ void StateShopBooster::OnCloseClicked() {
 }
 
 void StateShopBooster::OnExit(bool isAnim) {
+  isClosed = true;
   GameState::OnExit(isAnim);
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
   StateShop::OnUpdateCoin->Raise();

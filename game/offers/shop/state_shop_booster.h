@@ -30,4 +30,5 @@ class StateShopBooster : public GameState {
   Ref<Image> ImageIconBooster;
   std::vector<Shared<Sprite>> Sprites;   // hint, freeze, magnet, extra time, undo, shuffle, extra box
   std::vector<Ref<PanelBuyBooster>> panelBuyBoosters;
+  bool isBought = false, isClosed = false;
 };

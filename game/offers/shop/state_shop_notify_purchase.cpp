@@ -1,6 +1,7 @@
 #include "game/offers/shop/state_shop_notify_purchase.h"
 
 #include "engine/time/tween.h"
+#include "engine/ui/text.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/state_manager.h"
 #include "game/offers/shop/state_shop.h"
@@ -8,12 +9,13 @@
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/store/package_values.h"
 
-DESCRIBE(StateShopNotifyPurchase, FIELDS(panelComplete, panelCancel) OPERATIONS(OnContinueClicked))
+DESCRIBE(StateShopNotifyPurchase, FIELDS(panelComplete, panelCancel, titleCancel) OPERATIONS(OnContinueClicked))
 
 void StateShopNotifyPurchase::OnEnter(bool isAnim) {
   _parameter = Parameter().Get<RewardAnimationParameter>();
   panelComplete->SetActive(_parameter.Purchased);
   panelCancel->SetActive(!_parameter.Purchased);
+  if (titleCancel) titleCancel->SetText(_parameter.Reason.empty() ? "MAYBE LATER" : _parameter.Reason);
   GameState::OnEnter(isAnim);
 }
 

@@ -3,7 +3,7 @@
 #include "game/app/game_state.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 
-class Button;
+class Text;
 
 // The popup after a purchase, or after one that was not made. Opened with a RewardAnimationParameter, whose rewards were given already:
 // they only fly when it closes.
@@ -22,5 +22,6 @@ class StateShopNotifyPurchase : public GameState {
 
  private:
   Ref<Node> panelComplete, panelCancel;
+  Ref<Text> titleCancel;
   RewardAnimationParameter _parameter;
 };

@@ -15,6 +15,7 @@
 #include "game/offers/shop/state_shop.h"
 #include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/store/iap_button.h"
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
@@ -67,7 +68,14 @@ void StateSpecialOffer::OnClicked() {
 }
 void StateSpecialOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
+// The popup leaves a moment after the thanks: nobody should buy the same again meanwhile.
+void StateSpecialOffer::StopSelling(const std::vector<Ref<Node>>& parts) {
+  for (const auto& part : parts)
+    if (part->TryGet<VormelLibs::IAPButton>()) part->SetActive(false);
+}
+
 void StateSpecialOffer::OnBoughtMics() {
+  StopSelling(MicsParts);
   Store::SetInt(StateShop::BEGINNER_KEY, 1);
   RestorePanel::InstantHide();
   SpecialOfferController::I()->ResetSpecialOffer();
@@ -77,6 +85,7 @@ void StateSpecialOffer::OnBoughtMics() {
 }
 
 void StateSpecialOffer::OnBoughtRemoveAdSpecial() {
+  StopSelling(RemoveAdparts);
   AdsManager::I()->PurchaseRemoveAds();
   GameEventLog::TrackBuyRemoveAds("Home_special");
   RestorePanel::InstantHide();

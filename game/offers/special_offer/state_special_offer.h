@@ -25,6 +25,7 @@ class StateSpecialOffer : public GameState {
 
  private:
   void UpdateUI(bool isAnim);
+  static void StopSelling(const std::vector<Ref<Node>>& parts);
 
   Ref<Node> PanelFullScreen;
   std::vector<Ref<Node>> RemoveAdparts, MicsParts;   // of each offer; the second one is where its rewards fly from

@@ -29,8 +29,8 @@ constexpr int kLevelsBetween = 15;
 }   // namespace
 
 void ButtonVipSubscription::OnCreate() {
-  static bool isListening = false;   // for the life of the app
-  if (!std::exchange(isListening, true)) SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(&OnReceiveTeamOffer);
+  static Static<bool> isListening{false};   // for the life of the app
+  if (!std::exchange(*isListening, true)) SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(&OnReceiveTeamOffer);
   DelegateButtonManager::SetDelegate("vip_subscription", this);
 }
 

@@ -1,8 +1,8 @@
 #include "game/social/chat/base_guild_message.h"
 
 #include "engine/ui/button.h"
-#include "game/app/rewards_display/reward_preview.h"
 #include "game/core/helpers/extension_methods.h"
+#include "game/events/game_event_extensions.h"
 
 DESCRIBE(BaseGuildMessage, FIELDS(targetItemTeamOffer, textUserMessage, textDescription, infoButton, offerName))
 
@@ -76,8 +76,8 @@ void BaseGuildMessage::UpdateLayoutWhenButtonClaimDeActive() {
 }
 
 void BaseGuildMessage::OnInfoClicked() {
-  List<ValueMap> rewards;
-  for (const auto& reward : GetRewardData())
-    rewards.Add({{"RewardAbbreviationName", reward.RewardName}, {"RewardName", reward.RewardName}, {"RewardQuantity", reward.Quantity}});
-  if (!rewards.Empty()) RewardPreview::OnShowMessageWithRewardData->Raise(infoButton->GetNode()->Position(), rewards);
+  const List<DynamicReward::RewardData> rewards = GetRewardData();
+  if (rewards.Empty()) return;
+  KVTGameEvent::GameEventExtensions::ShowToolTip(nullptr, KVTGameEvent::GameEventToolTipPosition::None_, infoButton->GetNode()->Position(), rewards, 1,
+                                                 false);
 }

@@ -26,8 +26,8 @@ bool HasWeeklyChallenge() {
   return challenge && challenge->IsInWeeklyChallenge() && GameData::GetCurrentLevel() + 1 >= challenge->StartLevel();
 }
 bool HasMagicCauldron() {
-  const auto cauldron = MagicCauldron::MagicCauldronGameEvent::Instance();
-  return cauldron && cauldron->CanShowEventBtn();
+  using KVTGameEvent::MagicCauldron::MagicCauldronGameEvent;
+  return MagicCauldronGameEvent::IsInstanceValid() && MagicCauldronGameEvent::Instance()->CanShowEventBtn();
 }
 
 template <class T>

@@ -1,0 +1,27 @@
+#include "game/events/magic_cauldron/cauldron_popup.h"
+
+#include "engine/ui/tweens.h"
+#include "game/events/magic_cauldron/magic_cauldron_game_event.h"
+
+namespace KVTGameEvent::MagicCauldron {
+
+DESCRIBE(CauldronPopup)
+
+static constexpr float kFade = 0.25f;
+
+void CauldronPopup::OnShow() {
+  GetNode()->SetAsLast();
+  tween::FadeIn(GetNode(), true, kFade);
+  GameEventPopup::OnShow();
+}
+
+void CauldronPopup::OnDismiss() {
+  GameEventPopup::OnDismiss();
+  tween::FadeOut(GetNode(), kFade);
+}
+
+void CauldronPopup::Close() {
+  if (IsPresenting()) MagicCauldronGameEvent::Instance()->HidePopup(this);
+}
+
+}   // namespace KVTGameEvent::MagicCauldron

@@ -1,0 +1,75 @@
+#include "engine/time/time.h"
+#include "game/events/game_event_extensions.h"
+#include "game/events/magic_cauldron/ge_button_magic_cauldron.h"
+#include "game/events/magic_cauldron/magic_cauldron_game_event.h"
+#include "game/events/magic_cauldron/magic_cauldron_logic.h"
+#include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
+#include "game/events/rewards/game_event_claim_all_reward.h"
+
+// How the player's record follows the seasons.
+
+namespace KVTGameEvent::MagicCauldron {
+
+static const std::string& kKey = GameEventConstant::MAGIC_CAULDRON.Id;
+
+void MagicCauldronGameEvent::StashRemoteConfig(Shared<MagicCauldronRemoteConfig> config) {
+  _remoteConfig = config;
+  _config->SetRemoteConfig(std::move(config));
+}
+
+void MagicCauldronGameEvent::Save() { _btnInHome->PlayerPrefs()->SetString(kKey, _data->ToText()); }
+std::string MagicCauldronGameEvent::GetMCauldronLocalData() const { return _btnInHome->PlayerPrefs()->GetString(kKey); }
+
+void MagicCauldronGameEvent::InitMagicCauldronLocalData() {
+  if (_mainLogic->IsBound()) {   // then the record in memory is newer than the stored one
+    Save();
+    CheckingSeasonData();
+  } else if (const auto stored = MagicCauldronData::FromText(GetMCauldronLocalData())) {
+    *_data = *stored;
+    CheckingSeasonData();
+  } else {
+    _data->InitSeasonalData(_remoteConfig, *_config);
+  }
+  NotificationShow |= _data->IsInitialized;
+  RefreshInHomeBtn();
+}
+
+void MagicCauldronGameEvent::CheckingSeasonData() {
+  if (!_remoteConfig) return;
+  if (HasEvent()) return void(_data->SeasonData.IsEnable = _remoteConfig->enable);
+  if (!_remoteConfig->IsInSeason()) return;
+
+  const MagicCauldronSeasonData& season = _data->SeasonData;
+  if (season.CurrentSeason != _remoteConfig->GetSeason() || season.Key != _remoteConfig->Key()) {
+    if (!_data->ClaimGrandReward && !season.GrandReward.Empty() && _data->HasAllStages()) {
+      GameEventClaimAllReward::Instance()->Show(MagicCauldronGE(), season.GrandReward, "Your mystic cauldron rewards", nullptr);
+      _data->ClaimGrandReward = true;
+      Save();
+    }
+    BeginAnew({});
+  }
+  _data->InitSeasonalData(_remoteConfig, *_config);
+}
+
+// The rules and an open board hold the same record: they start again from its new content.
+void MagicCauldronGameEvent::BeginAnew(MagicCauldronData data) {
+  *_data = std::move(data);
+  _mainLogic->CleanCachedData();
+  if (_popupMain) _popupMain->ForceReloadUIData();
+}
+
+void MagicCauldronGameEvent::OnSetData(MagicCauldronData data) {
+  BeginAnew(std::move(data));
+  Save();
+  InitMagicCauldronLocalData();
+}
+
+void MagicCauldronGameEvent::SetLastChanceUsingResources() {
+  _data->OpenLastChance = true;
+  Save();
+}
+
+bool MagicCauldronGameEvent::HasEvent() const { return _data->SeasonData.IsInSeasonTime(Time::Now()); }
+bool MagicCauldronGameEvent::MeetRequiredLevel() const { return GameEventExtensions::GetCurrentLevel(MagicCauldronGE()) >= GetLevelRequired(); }
+
+}   // namespace KVTGameEvent::MagicCauldron

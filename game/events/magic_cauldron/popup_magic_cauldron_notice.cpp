@@ -1,0 +1,42 @@
+#include "game/events/magic_cauldron/popup_magic_cauldron_notice.h"
+
+#include "engine/time/time.h"
+#include "engine/ui/text.h"
+#include "game/core/time_from_event_helper.h"
+#include "game/events/magic_cauldron/magic_cauldron_game_event.h"
+#include "game/events/schedule/event_season.h"
+
+namespace KVTGameEvent::MagicCauldron {
+
+DESCRIBE(PopupMagicCauldronNotice, FIELDS(_txtTimeCountDow) OPERATIONS(ButtonStartOnClick, OnClickClosePopup))
+
+void PopupMagicCauldronNotice::OnShow() {
+  const auto cauldron = MagicCauldronGameEvent::Instance();
+  _routine = StartRoutine(CountDown(cauldron->Data()->SeasonData.SeasonEndDate - Time::Now()));
+  CauldronPopup::OnShow();
+  cauldron->NotificationShow = true;
+  TimeFromEventHelper::OnEventExecute(GameEventConstant::MAGIC_CAULDRON.Id);
+}
+
+void PopupMagicCauldronNotice::OnDismiss() {
+  CauldronPopup::OnDismiss();
+  _routine.Stop();
+}
+
+Routine PopupMagicCauldronNotice::CountDown(TimeSpan left) {
+  for (const TimeSpan second = TimeSpan::FromSeconds(1);; left = left - second) {
+    _txtTimeCountDow->SetText(SeasonTimeText(left));
+    co_await UnscaledSeconds(1);
+  }
+}
+
+void PopupMagicCauldronNotice::ButtonStartOnClick() {
+  if (!IsPresenting()) return;
+  MagicCauldronGameEvent::Instance()->OnClickStart();
+  OnClickClosePopup();
+}
+void PopupMagicCauldronNotice::OnClickClosePopup() {
+  Close();
+}
+
+}   // namespace KVTGameEvent::MagicCauldron

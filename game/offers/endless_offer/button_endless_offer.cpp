@@ -1,0 +1,45 @@
+#include "game/offers/endless_offer/button_endless_offer.h"
+
+#include "engine/ui/layout_element.h"
+#include "engine/ui/text.h"
+#include "game/app/buttons/g_button.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
+#include "game/offers/endless_offer/date_time_manager.h"
+
+DESCRIBE(ButtonEndlessOffer, FIELDS(lockIcon))
+
+static constexpr const char* kId = "endless_offer";
+
+void ButtonEndlessOffer::OnCreate() { DelegateButtonManager::SetDelegate(kId, this); }
+
+void ButtonEndlessOffer::ForceSetActiveButton(bool isActive) {
+  SetActive(isActive);
+  lockIcon->SetActive(false);
+}
+bool ButtonEndlessOffer::IsButtonInteractable() { return gButton && gButton->Interactable(); }
+
+void ButtonEndlessOffer::SetActiveByCanvasGroup(bool isActive) {
+  HomeButton::SetActiveByCanvasGroup(isActive);
+  GetNode()->Ensure<LayoutElement>()->ignoreLayout = !isActive;
+}
+
+void ButtonEndlessOffer::Show(const ValueMap& data, bool isLocked) {
+  _levelRequired = data.Has("levelToShow") ? data.Get("levelToShow").Get<int>() : -1;
+  if (data.Has("activeButton")) {
+    const auto button = data.Get("activeButton").Get<Ref<Node>>();
+    gButton = button->TryGetBelow<GButton>(Node::Hidden::Included);
+    const auto count = button->TryGetBelow<EndlessOfferHomeTimeCount>(Node::Hidden::Included);
+    textTimer = count->TimeCountTMP();
+    textTitle = count->TextTitle();
+  }
+  if (gButton) gButton->SetInteractableUntilInitialized(!isLocked);
+  lockIcon->SetActive(isLocked);
+  lockIcon->SetAsLast();
+  if (textTimer) textTimer->SetActive(!isLocked);
+  if (textTitle) {
+    textTitle->SetActive(isLocked);
+    textTitle->SetText(_levelRequired < 1 ? "Endless Offer" : Format("LEVEL {0}", _levelRequired));
+  }
+  HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton(kId, this);
+}
