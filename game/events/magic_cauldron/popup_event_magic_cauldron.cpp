@@ -23,7 +23,7 @@
 namespace KVTGameEvent::MagicCauldron {
 
 DESCRIBE(PopupEventMagicCauldron,
-         FIELDS(scrollView, _parentTray, _parentItem, flightLayer, play, mouth, centre, cauldronAnimCtrl, curtain, rewardUIOne, rewardReviewOne,
+         FIELDS(scrollView, _parentTray, _parentItem, flightLayer, hint, play, mouth, centre, cauldronAnimCtrl, curtain, rewardUIOne, rewardReviewOne,
                 rewardFxHolder, starFx, smokeFx, hitFx, grandHitFx, endOverlay, endTitle, endText, fireworks, stageText, countDownText, elixirText,
                 _sliderProgress, _btnGrandReward, grandRewardIcon, chestOpenSprite, IconKey, _tutCtrl, developerPanel, rowHeight, depthOfPit)
              OPERATIONS(OnClickClose, OnClickInfo, OnClickRewardInfo, ShowElixirCountMessage, ShowCauldronMessage, ShowGrandRewardInfo,
@@ -152,12 +152,13 @@ void PopupEventMagicCauldron::ShowElixirCountMessage() {
   if (!_gameEvent->IsTutorial) _gameEvent->ShowPurchasePopup();
 }
 void PopupEventMagicCauldron::ShowCauldronMessage() {
-  GameEventToolTip::Instance()->Show(GameEventToolTipPosition::DownCenter, mouth->Position(), "Complete the formula to win amazing rewards!", true, 1);
+  GameEventToolTip::Instance()->Show(GameEventToolTipPosition::DownCenter, mouth->Position(), "Complete the formula to win amazing rewards!", true,
+                                     1);
 }
 void PopupEventMagicCauldron::ShowGrandRewardInfo() {
   if (!_gameEvent->IsTutorial)
-    GameEventToolTip::Instance()->Show(GameEventToolTipPosition::DownRight, _btnGrandReward->GetNode()->Position(), _data->SeasonData.GrandReward, 0.8f,
-                                       false);
+    GameEventToolTip::Instance()->Show(GameEventToolTipPosition::DownRight, _btnGrandReward->GetNode()->Position(), _data->SeasonData.GrandReward,
+                                       0.8f, false);
 }
 
 void PopupEventMagicCauldron::SetUpLastGuide() {

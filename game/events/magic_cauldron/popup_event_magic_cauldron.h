@@ -104,6 +104,7 @@ class PopupEventMagicCauldron : public CauldronPopup {
   // ---------------------------------------------------------------- set in the template
   Ref<ScrollRect> scrollView;
   Ref<Node> _parentTray, _parentItem, flightLayer;   // rows; the shelf; what flies between them
+  Ref<Node> hint;                                    // fills the place of the rows until there are some
   Ref<Node> play, mouth, centre;                     // play: cauldron and reward, which leave the stage together
   Ref<CauldronAnimCtrl> cauldronAnimCtrl;
   Ref<Animator> curtain;

@@ -50,6 +50,7 @@ Ref<TrayMagicCauldron> PopupEventMagicCauldron::AddRow(float seconds) {
 
 // The newest one stands on the shelf; all others move up.
 void PopupEventMagicCauldron::ArrangeRows(float seconds) {
+  hint->SetActive(_listTray.size() < 2);
   const auto count = static_cast<float>(_listTray.size());
   _parentTray->SetSize({_parentTray->Size().x, std::max(count * rowHeight, scrollView->View()->Size().y)});
   for (size_t i = 0; i < _listTray.size(); i++) {
