@@ -162,3 +162,19 @@ void RecyclingScrollRect::DOVerticalNormalized(float endValue, float time) {
   tween::Of(this).Kill();
   tween::Scroll(this, {NormalisedPosition().x, endValue}, time);
 }
+
+// Lists stop the tweens of the views that they move, so these belong to nobody.
+void RecyclingScrollRect::PopUpViews(bool fromBottom) {
+  constexpr float kSecondsEach = 0.25f, kSecondsBetween = 0.05f;
+  std::vector<Ref<Node>> views;
+  for (const auto& view : _listPoolItem)
+    if (view && view->GetNode()->ActiveSelf()) views.push_back(view->GetNode());
+  std::sort(views.begin(), views.end(), [&](const auto& a, const auto& b) { return (a->AnchoredPosition().y > b->AnchoredPosition().y) != fromBottom; });
+  for (size_t i = 0; i < views.size(); i++) {
+    const auto scale = [view = views[i]](float size) {
+      if (view) view->SetLocalScale({size, size, 1});
+    };
+    scale(0);
+    tween::Number(0, 1, kSecondsEach, scale).Ease(Ease::OutBack).Delay(kSecondsBetween * static_cast<float>(i)).Unscaled();
+  }
+}

@@ -37,6 +37,7 @@ class RecyclingScrollRect : public NestedScrollRect {
   void DeactiveAllItem();   // the views wait for the next entries
 
   void DOVerticalNormalized(float endValue, float time);   // 1 is the top
+  void PopUpViews(bool fromBottom = false);                // one after the other, when a list opens
 
   void OnPotentialDrag(const PointerEvent& event) override;
 

@@ -304,20 +304,8 @@ void SocialLeaderboardLayer::AddInfiniteItem(const Value& data, int item, bool i
   if (isMe) infiniteScroll->SetAnchoredItemData(data, 0);
 }
 
-// Lists stop the tweens of the views that they move, so these belong to the board.
 void SocialLeaderboardLayer::PopUpRows() {
-  if (std::exchange(hasPoppedUp, true)) return;
-  std::vector<Ref<Node>> rows;
-  for (const Ref<Node>& row : infiniteScroll->Content()->Children())
-    if (row->ActiveSelf()) rows.push_back(row);
-  std::sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a->AnchoredPosition().y > b->AnchoredPosition().y; });
-  for (size_t i = 0; i < rows.size(); i++) {
-    const auto scale = [row = rows[i]](float size) {
-      if (row) row->SetLocalScale({size, size, 1});
-    };
-    scale(0);
-    tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(0.05f * static_cast<float>(i)).Unscaled();
-  }
+  if (!std::exchange(hasPoppedUp, true)) infiniteScroll->PopUpViews();
 }
 
 void SocialLeaderboardLayer::MarkWhoIsMe() { myId = IsGuild() ? Data::GuildId() : LoginManager::UserId(); }

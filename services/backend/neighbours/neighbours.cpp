@@ -45,8 +45,12 @@ std::set<std::string> TeamsOfPlayers() {
   return teams;
 }
 
+List<Document> TalkOf(const std::string& id) {
+  return DocumentTable::Find({.collection = "UserChat", .where = {{"channel", DocumentQuery::Is::Equal, id}}, .orders = {{"updatedAt", true}}, .limit = 30});
+}
+
 Team Visit(const std::string& id) {
-  Team team{.id = id};
+  Team team{.id = id, .neighbours = {}, .talk = TalkOf(id), .players = {}};
   const Document record = DocumentTable::Get("UserGuild", id);
   const auto members = record ? record.fields.Get("members").Get<ValueList>(nullptr) : nullptr;
   if (members)
@@ -54,23 +58,44 @@ Team Visit(const std::string& id) {
       const std::string uid = member["uid"].Text();
       HasAccount(uid) ? void(team.players.insert(uid)) : team.neighbours.push_back(member.Get<ValueMap>());
     }
-  team.talk = DocumentTable::Find({.collection = "UserChat", .where = {{"channel", DocumentQuery::Is::Equal, id}}, .orders = {{"updatedAt", true}}, .limit = 30});
   return team;
 }
 
-// ---------------------------------------------------------------- what they do
+// ---------------------------------------------------------------- what they write
 
-ValueMap Message(const Team& team, const ValueMap& from, const std::string& text, const std::string& type, double hours, DateTime at) {
+std::string NewId() { return ToHex(RandomBytes(10)); }
+
+DocumentWrite Message(const Team& team, const ValueMap& from, const std::string& text, const std::string& type, double hours, DateTime at) {
   const ValueMap info{{"displayName", from.Get("name")}};
   if (const auto profile = from.Get("moreInfo").Get<ValueMap>(nullptr))
     for (const auto& [key, value] : profile) info.Set(key, value);
-  const bool isAsked = type.starts_with("donate_");
-  if (isAsked) info.Set("maxDonate", 5);
-  return {{"channel", team.id}, {"sender", from.Get("uid")}, {"message", text},       {"createdAt", at},         {"updatedAt", at}, {"ttl", at.AddHours(hours)},
-          {"isPublic", isAsked}, {"typeChat", type},          {"idMemberDonate", Value()}, {"moreInfo", info}};
+  if (type.starts_with("donate_")) info.Set("maxDonate", 5);
+  return {Kind::Set,
+          "UserChat",
+          NewId(),
+          {{"channel", team.id}, {"sender", from.Get("uid")}, {"message", text}, {"createdAt", at}, {"updatedAt", at}, {"ttl", at.AddHours(hours)},
+           {"isPublic", type != "normal"}, {"typeChat", type}, {"idMemberDonate", Value()}, {"moreInfo", info}}};
 }
-void Say(const Team& team, const ValueMap& from, const std::string& text, const std::string& type = "normal", double hours = 168) {
-  DocumentTable::WriteAs(from.Get("uid").Text(), {{Kind::Set, "UserChat", ToHex(RandomBytes(10)), Message(team, from, text, type, hours, Services::Now())}});
+void Say(const Team& team, const ValueMap& from, const std::string& text, DateTime at, const std::string& type = "normal", double hours = 168) {
+  DocumentTable::WriteAs(from.Get("uid").Text(), {Message(team, from, text, type, hours, at)});
+}
+
+DocumentWrite Mail(const std::string& whom, const ValueMap& from, const std::string& type, const ValueList& gifts, DateTime at, double days) {
+  const auto& letter = *std::find_if(std::begin(Neighbours::kLetters), std::end(Neighbours::kLetters), [&](const auto& one) { return one.type == type; });
+  return {Kind::Set,
+          "UserMail",
+          NewId(),
+          {{"uid", whom},
+           {"sender", from.Get("uid")},
+           {"createdAt", at},
+           {"ttl", at.AddDays(days)},
+           {"GiftMails", gifts},
+           {"info", ValueMap{{"senderName", from.Get("name")},
+                             {"mailType", type},
+                             {"title", std::string(letter.title)},
+                             {"description", std::string(letter.description)},
+                             {"content", std::string(letter.content)},
+                             {"isRead", false}}}}};
 }
 
 std::string AnswerTo(const std::string& text) {
@@ -87,6 +112,8 @@ std::string SmallTalk(std::set<std::string>& said) {
   return std::string(Any(Neighbours::kSmallTalk));
 }
 
+// ---------------------------------------------------------------- what they do
+
 // Somebody who plays wrote last, some moments ago.
 bool Reply(const Team& team, DateTime now) {
   const Document* last = nullptr;
@@ -97,7 +124,7 @@ bool Reply(const Team& team, DateTime now) {
   const double age = (now - last->fields.Get("createdAt").Get<DateTime>()).TotalSeconds();
   if ((type != "normal" && type != "notification") || age > 600) return false;
   if (age < 6) return true;   // he is still being read
-  Say(team, Any(team.neighbours), AnswerTo(last->fields.Get("message").Text()));
+  Say(team, Any(team.neighbours), AnswerTo(last->fields.Get("message").Text()), now);
   return true;
 }
 
@@ -112,23 +139,10 @@ void Help(const Team& team, DateTime now) {
     const ValueMap helper = Any(team.neighbours);
     const Value uid = helper.Get("uid");
     if (uid.Text() == whom || (donors && donors.Contains(uid))) continue;
+    std::vector<DocumentWrite> writes = {{Kind::Merge, "UserChat", asked.id, {{"idMemberDonate", Joined{{uid}}}, {"updatedAt", now}}}};
     const bool isCoin = type == "donate_coin";
-    std::vector<DocumentWrite> writes = {{Kind::Merge, "UserChat", asked.id, {{"idMemberDonate", Joined{{uid}}}, {"updatedAt", ServerTime()}}}};
     if (team.players.contains(whom))
-      writes.push_back({Kind::Set,
-                        "UserMail",
-                        ToHex(RandomBytes(10)),
-                        {{"uid", whom},
-                         {"sender", uid},
-                         {"createdAt", ServerTime()},
-                         {"ttl", now.AddDays(30)},
-                         {"GiftMails", ValueList{ValueMap{{"nameGift", isCoin ? "coin" : "live"}, {"countGift", isCoin ? 20 : 1}}}},
-                         {"info", ValueMap{{"senderName", helper.Get("name")},
-                                           {"mailType", type},
-                                           {"title", "Team Donate"},
-                                           {"description", isCoin ? "{senderName} send you coins!" : "{senderName} send you a live!"},
-                                           {"content", isCoin ? "Dear {displayName},\n{senderName} sent coins to you!" : "Dear {displayName},\n{senderName} sent a live to you!"},
-                                           {"isRead", false}}}}});
+      writes.push_back(Mail(whom, helper, type, {ValueMap{{"nameGift", isCoin ? "coin" : "live"}, {"countGift", isCoin ? 20 : 1}}}, now, 30));
     DocumentTable::WriteAs(uid.Text(), writes);
     return;
   }
@@ -140,14 +154,31 @@ void Ask(const Team& team, DateTime now) {
   for (const Document& message : team.talk)
     if (message.fields.Get("typeChat").Text() == "donate_coin" && message.fields.Get("ttl").Get<DateTime>() > now)
       open += message.fields.Get("sender").Same(who.Get("uid")) ? 10 : 1;
-  if (open >= 2) return;
-  Say(team, who, "asked for coins", "donate_coin", 24);
+  if (open < 2) Say(team, who, "asked for coins", now, "donate_coin", 24);
 }
 
-void Chat(const Team& team) {
+void Chat(const Team& team, DateTime now) {
   std::set<std::string> said;
   for (const Document& message : team.talk) said.insert(message.fields.Get("message").Text());
-  Say(team, Any(team.neighbours), SmallTalk(said));
+  Say(team, Any(team.neighbours), SmallTalk(said), now);
+}
+
+// One of them buys something that has a gift for the team, about once a day for each player: whoever goes from team to team finds no more.
+void Treat(const Team& team, DateTime now) {
+  constexpr const char* kTreats = "NeighbourTreats";
+  constexpr double kHoursBetween = 20;
+  for (const std::string& player : team.players)
+    if (const Document last = DocumentTable::Get(kTreats, player); last && (now - last.fields.Get("at").Get<DateTime>()).TotalHours() < kHoursBetween) return;
+  const ValueMap buyer = Any(team.neighbours);
+  const auto& bought = Any(Neighbours::kPurchases);
+  Say(team, buyer, "team offer", now, std::string(bought.offer));
+  std::vector<DocumentWrite> letters, treats;
+  for (const std::string& player : team.players) {
+    letters.push_back(Mail(player, buyer, std::string(bought.letter), {}, now, 1));
+    treats.push_back({Kind::Set, kTreats, player, {{"at", now}}});
+  }
+  DocumentTable::WriteAs(buyer.Get("uid").Text(), letters);
+  DocumentTable::Write(treats);
 }
 
 // Nobody finds a silent team: it has talked before anybody came.
@@ -156,20 +187,43 @@ void Remember(const Team& team, DateTime now) {
   std::set<std::string> said;
   std::vector<DocumentWrite> writes;
   for (int i = 0; i < 9; i++, hours *= Dice().Range(0.45f, 0.8f))
-    writes.push_back({Kind::Set, "UserChat", ToHex(RandomBytes(10)),
-                      Message(team, Any(team.neighbours), SmallTalk(said), "normal", 168, now.AddHours(-hours - 0.05))});
+    writes.push_back(Message(team, Any(team.neighbours), SmallTalk(said), "normal", 168, now.AddHours(-hours - 0.05)));
   DocumentTable::Write(writes);
+  Treat(team, now.AddMinutes(-2));
 }
 
+// ---------------------------------------------------------------- when
+
+// A look every twenty seconds, while somebody plays.
 void Act(const Team& team, DateTime now) {
   if (Reply(team, now)) return;
-  const int dice = Dice().Range(0, 100);   // a look every twenty seconds
+  const int dice = Dice().Range(0, 100);
   if (dice < 40)
     Help(team, now);
   else if (dice < 47)
-    Chat(team);
+    Chat(team, now);
   else if (dice == 47)
     Ask(team, now);
+  else if (dice == 48)
+    Treat(team, now);
+}
+
+// Whoever comes back finds that the others went on: an act or two an hour, and everybody who asked has been helped.
+void GoOn(Team team, DateTime since, DateTime now) {
+  constexpr double kDaysToTell = 1;
+  DateTime at = std::max(since.AddMinutes(2), now.AddDays(-kDaysToTell));
+  for (; at < now; at = at.AddMinutes(Dice().Range(15, 60))) {
+    team.talk = TalkOf(team.id);
+    if (Reply(team, at)) continue;
+    Help(team, at);
+    const int dice = Dice().Range(0, 100);
+    if (dice < 25)
+      Chat(team, at);
+    else if (dice < 31)
+      Ask(team, at);
+    else if (dice < 36)
+      Treat(team, at);
+  }
 }
 
 // A player's chat begins where it stands when he joins, so a silent team gets its memories at that moment.
@@ -179,7 +233,8 @@ void Hear(std::string collection) {
       if (const Team team = Visit(id); !team.neighbours.empty() && team.talk.Count() < 4) Remember(team, Services::Now());
 }
 
-bool Live(DateTime, DateTime now) {
+bool Live(DateTime since, DateTime now) {
+  constexpr double kMinutesAway = 10;
   auto& changes = Service<Backend>().Changes;
   changes.Remove(&Hear);
   changes.Add(&Hear);
@@ -187,7 +242,10 @@ bool Live(DateTime, DateTime now) {
     const Team team = Visit(id);
     if (team.neighbours.empty()) continue;
     if (team.talk.Count() < 4) Remember(team, now);
-    Act(team, now);
+    if ((now - since).TotalMinutes() > kMinutesAway)
+      GoOn(team, since, now);
+    else
+      Act(team, now);
   }
   return false;
 }
