@@ -19,6 +19,7 @@ DESCRIBE(MiniGameButton, FIELDS(button, layoutElement, animator, textButtonName,
 namespace {
 constexpr const char *kUnlocked = "Unlocked", *kDefaultState = "ButtonMiniGameAnimationDefault";
 constexpr int kLevelToAutoShow = 21;   // as players count
+constexpr float kRoomForLock = 45;     // left of the text
 }   // namespace
 
 void MiniGameButton::OnCreate() {
@@ -40,6 +41,7 @@ void MiniGameButton::SetActiveButton(bool isActive) {
   else if (StateMiniGames::AnyPlayTurnForAllMiniGames())
     PlayAnimation();
   textButtonName->SetText(isActive ? "PLAYGROUND" : Format("LEVEL {0}", GetLevelRequired()));
+  textButtonName->SetMargins({isActive ? 0 : kRoomForLock, 0, 0, 0});
   lockIcon->SetActive(!isActive);
 }
 
