@@ -11,6 +11,7 @@ DESCRIBE(MiniGameButton, FIELDS(button, layoutElement, textButtonName, lockIcon)
 
 namespace {
 constexpr int kLevelToAutoShow = 21;   // as players count
+constexpr float kRoomForLock = 45;     // left of the text
 }   // namespace
 
 MiniGameButton::MiniGameButton()
@@ -35,6 +36,7 @@ void MiniGameButton::SetActiveButton(bool isActive) {
   else if (StateMiniGames::AnyPlayTurnForAllMiniGames())
     PlayAnimation();
   textButtonName->SetText(isActive ? "PLAYGROUND" : Format("LEVEL {0}", GetLevelRequired()));
+  textButtonName->SetMargins({isActive ? 0 : kRoomForLock, 0, 0, 0});
   lockIcon->SetActive(!isActive);
 }
 
