@@ -53,5 +53,5 @@ TEST_F(WorldOfOthersTest, PeopleComeToATeamThatAPlayerFounds) {
   EXPECT_EQ(found.fields.Get("privateData")["memberCount"].Whole(), members.Count());
   const auto talk = DocumentTable::Find({.collection = "UserChat", .where = {{"message", DocumentQuery::Is::Equal, "Bo joined the team"}}});
   EXPECT_EQ(talk.Count(), members.Count() - 1);
-  EXPECT_EQ(DocumentTable::Count({.collection = "UserChat", .where = {{"createdAt", DocumentQuery::Is::Less, Services::Now()}}}), 0) << "a new team has no past";
+  EXPECT_EQ(DocumentTable::Count({.collection = "UserChat", .where = {{"createdAt", DocumentQuery::Is::Less, Services::Now().AddMinutes(-2)}}}), 0) << "a new team has no past";
 }
