@@ -7,7 +7,6 @@
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/app/links/deep_link_manager.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
@@ -48,7 +47,7 @@ void MissionPassItemAnimation::PlayTestFunction() {
 
 void MissionPassButton::OnCreate() {
   missionPassItemAnimation->SetButton(this);
-  DelegateButtonManager::SetDelegate("mission_pass", this);
+  HomeButton::OnCreate();
 }
 
 void MissionPassButton::OnClicked() {
@@ -62,7 +61,7 @@ void MissionPassButton::CheckAvailable() {
     pass->CheckAvailable();
     if (std::exchange(DeepLinkManager::WillOpenMissionPass.Get(), false)) pass->WillOpenMissionPass = true;
   }
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton("mission_pass", this);
+  TakeItsPlace();
 }
 
 bool MissionPassButton::CheckAutoShow(bool) {

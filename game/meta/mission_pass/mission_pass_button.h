@@ -42,6 +42,8 @@ class MissionPassButton : public HomeButton, public PassScreen, public IButton {
  public:
   inline static Static<bool> CanShowRedDot{true};
 
+  MissionPassButton() : HomeButton({.id = "mission_pass", .side = Side::Left}) {}
+
   void OnClicked();
   void CheckAvailable() override;
   bool CheckAutoShow(bool hasAnim) override;
