@@ -157,24 +157,27 @@ void RecyclingScrollRect::Clear() {
   Content()->SetSizeDelta({Content()->Anchors().sizeDelta.x, ContentHeight()});   // nothing is left to scroll through
 }
 
+// The list stops the tweens of views that it moves, so these belong to nobody.
+void RecyclingScrollRect::PopUpViews() {
+  std::map<int, std::vector<Ref<Node>>> steps;   // by how far they lie from the corner
+  for (const Ref<Node>& view : Content()->Children())
+    if (view->ActiveSelf()) steps[static_cast<int>(view->AnchoredPosition().x - view->AnchoredPosition().y)].push_back(view);
+  const float pause = std::min(0.05f, 0.5f / static_cast<float>(std::max(steps.size(), size_t{1})));
+  float delay = 0;
+  for (const auto& [distance, views] : steps) {
+    for (const Ref<Node>& view : views) {
+      const auto scale = [view](float size) {
+        if (view) view->SetLocalScale({size, size, 1});
+      };
+      scale(0);
+      tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(delay).Unscaled();
+    }
+    delay += pause;
+  }
+}
+
 void RecyclingScrollRect::DOVerticalNormalized(float endValue, float time) {
   tween::Of(Content()).Kill();
   tween::Of(this).Kill();
   tween::Scroll(this, {NormalisedPosition().x, endValue}, time);
-}
-
-// Lists stop the tweens of the views that they move, so these belong to nobody.
-void RecyclingScrollRect::PopUpViews(bool fromBottom) {
-  constexpr float kSecondsEach = 0.25f, kSecondsBetween = 0.05f;
-  std::vector<Ref<Node>> views;
-  for (const auto& view : _listPoolItem)
-    if (view && view->GetNode()->ActiveSelf()) views.push_back(view->GetNode());
-  std::sort(views.begin(), views.end(), [&](const auto& a, const auto& b) { return (a->AnchoredPosition().y > b->AnchoredPosition().y) != fromBottom; });
-  for (size_t i = 0; i < views.size(); i++) {
-    const auto scale = [view = views[i]](float size) {
-      if (view) view->SetLocalScale({size, size, 1});
-    };
-    scale(0);
-    tween::Number(0, 1, kSecondsEach, scale).Ease(Ease::OutBack).Delay(kSecondsBetween * static_cast<float>(i)).Unscaled();
-  }
 }

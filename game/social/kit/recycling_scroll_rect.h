@@ -36,8 +36,9 @@ class RecyclingScrollRect : public NestedScrollRect {
   void DestroyAllItem();    // with all views
   void DeactiveAllItem();   // the views wait for the next entries
 
+  void PopUpViews();        // those in sight, from the first corner to the last
+
   void DOVerticalNormalized(float endValue, float time);   // 1 is the top
-  void PopUpViews(bool fromBottom = false);                // one after the other, when a list opens
 
   void OnPotentialDrag(const PointerEvent& event) override;
 

@@ -2,7 +2,6 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
-#include "engine/time/tween.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_settings.h"
@@ -234,8 +233,10 @@ bool SocialLeaderboardLayer::IsCaching() {
 }
 
 void SocialLeaderboardLayer::OnClickLbButton(bool isFilter) {
-  if (!IsShowLB)
-    if (const auto manager = *SocialLeaderboardManager::Instance) return manager->ShowLeaderboard(leaderboardID, true, true);
+  if (const auto manager = *SocialLeaderboardManager::Instance; !IsShowLB && manager) {
+    lastFilter = isFilter;
+    return manager->ShowLeaderboard(leaderboardID, true, true);
+  }
   for (const auto& button : buttonFilterLeaderboards) button->UpdateUI(isFilter);
   lastFilter = isFilter;
   IsCaching() ? RefreshItem() : SetLoadingLayer(true);
@@ -281,7 +282,7 @@ void SocialLeaderboardLayer::OnGetRankData(bool isFilter) {
   if (!view.hasTop || !view.hasAround) return;
   view.hasTop = view.hasAround = false;
   wait = 1;
-  if (IsShowLB) RefreshItem();
+  if (IsShowLB && isFilter == lastFilter) RefreshItem();
 }
 
 void SocialLeaderboardLayer::OnGetFailed(bool isFilter) {

@@ -1,115 +1,32 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include "engine/base/codec.h"
-#include "engine/base/random.h"
 #include "services/backend/backend.h"
 #include "services/backend/neighbours/sayings.h"
-#include "services/documents/document_table.h"
+#include "services/backend/neighbours/team.h"
+#include "services/functions/functions.h"
+#include "services/teams/teams.h"
+#include "services/world/world.h"
 
 // Teammates made of code. In the teams of those who really play they answer, chat, ask for coins and help, a few acts a minute. They write
 // as anybody does, by the rights of players.
 namespace {
 
+using namespace Neighbours;
 using Kind = DocumentWrite::Kind;
-
-struct Team {
-  std::string id;
-  std::vector<ValueMap> neighbours;   // members without an account
-  List<Document> talk;                // the newest first
-  std::set<std::string> players;      // the others
-};
-
-Random& Dice() {
-  static Static<Random> dice{Random(std::hash<std::string>()(RandomBytes(8)))};
-  return dice;
-}
-template <class T>
-const auto& Any(const T& choice) {
-  return choice[static_cast<size_t>(Dice().Range(0, static_cast<int>(std::size(choice))))];
-}
-
-// ---------------------------------------------------------------- who is there
-
-bool HasAccount(const std::string& uid) {
-  SQLite::Statement row(Service<Backend>().Data(), "SELECT 1 FROM accounts WHERE uid = ?");
-  row.bind(1, uid);
-  return row.executeStep();
-}
-
-std::set<std::string> TeamsOfPlayers() {
-  std::set<std::string> teams;
-  SQLite::Statement players(Service<Backend>().Data(), "SELECT uid FROM accounts");
-  while (players.executeStep())
-    if (const Document user = DocumentTable::Get("User", players.getColumn(0)))
-      if (const std::string team = user.fields.Get("guild").Text(); !team.empty()) teams.insert(team);
-  return teams;
-}
-
-List<Document> TalkOf(const std::string& id) {
-  return DocumentTable::Find({.collection = "UserChat", .where = {{"channel", DocumentQuery::Is::Equal, id}}, .orders = {{"updatedAt", true}}, .limit = 30});
-}
-
-Team Visit(const std::string& id) {
-  Team team{.id = id, .neighbours = {}, .talk = TalkOf(id), .players = {}};
-  const Document record = DocumentTable::Get("UserGuild", id);
-  const auto members = record ? record.fields.Get("members").Get<ValueList>(nullptr) : nullptr;
-  if (members)
-    for (const Value& member : members) {
-      const std::string uid = member["uid"].Text();
-      HasAccount(uid) ? void(team.players.insert(uid)) : team.neighbours.push_back(member.Get<ValueMap>());
-    }
-  return team;
-}
-
-// ---------------------------------------------------------------- what they write
-
-std::string NewId() { return ToHex(RandomBytes(10)); }
-
-DocumentWrite Message(const Team& team, const ValueMap& from, const std::string& text, const std::string& type, double hours, DateTime at) {
-  const ValueMap info{{"displayName", from.Get("name")}};
-  if (const auto profile = from.Get("moreInfo").Get<ValueMap>(nullptr))
-    for (const auto& [key, value] : profile) info.Set(key, value);
-  if (type.starts_with("donate_")) info.Set("maxDonate", 5);
-  return {Kind::Set,
-          "UserChat",
-          NewId(),
-          {{"channel", team.id}, {"sender", from.Get("uid")}, {"message", text}, {"createdAt", at}, {"updatedAt", at}, {"ttl", at.AddHours(hours)},
-           {"isPublic", type != "normal"}, {"typeChat", type}, {"idMemberDonate", Value()}, {"moreInfo", info}}};
-}
-void Say(const Team& team, const ValueMap& from, const std::string& text, DateTime at, const std::string& type = "normal", double hours = 168) {
-  DocumentTable::WriteAs(from.Get("uid").Text(), {Message(team, from, text, type, hours, at)});
-}
-
-DocumentWrite Mail(const std::string& whom, const ValueMap& from, const std::string& type, const ValueList& gifts, DateTime at, double days) {
-  const auto& letter = *std::find_if(std::begin(Neighbours::kLetters), std::end(Neighbours::kLetters), [&](const auto& one) { return one.type == type; });
-  return {Kind::Set,
-          "UserMail",
-          NewId(),
-          {{"uid", whom},
-           {"sender", from.Get("uid")},
-           {"createdAt", at},
-           {"ttl", at.AddDays(days)},
-           {"GiftMails", gifts},
-           {"info", ValueMap{{"senderName", from.Get("name")},
-                             {"mailType", type},
-                             {"title", std::string(letter.title)},
-                             {"description", std::string(letter.description)},
-                             {"content", std::string(letter.content)},
-                             {"isRead", false}}}}};
-}
 
 std::string AnswerTo(const std::string& text) {
   const std::string heard = ToLower(text) + " ";
-  for (const auto& answer : Neighbours::kAnswers)
+  for (const auto& answer : kAnswers)
     for (const std::string_view part : answer.heard)
       if (!part.empty() && Contains(heard, part)) return std::string(Any(answer.said));
-  return std::string(Any(Neighbours::kElse));
+  return std::string(Any(kElse));
 }
 
 std::string SmallTalk(std::set<std::string>& said) {
   for (int tries = 0; tries < 30; tries++)
-    if (const std::string line(Any(Neighbours::kSmallTalk)); said.insert(line).second) return line;
-  return std::string(Any(Neighbours::kSmallTalk));
+    if (const std::string line(Any(kSmallTalk)); said.insert(line).second) return line;
+  return std::string(Any(kSmallTalk));
 }
 
 // ---------------------------------------------------------------- what they do
@@ -170,7 +87,7 @@ void Treat(const Team& team, DateTime now) {
   for (const std::string& player : team.players)
     if (const Document last = DocumentTable::Get(kTreats, player); last && (now - last.fields.Get("at").Get<DateTime>()).TotalHours() < kHoursBetween) return;
   const ValueMap buyer = Any(team.neighbours);
-  const auto& bought = Any(Neighbours::kPurchases);
+  const auto& bought = Any(kPurchases);
   Say(team, buyer, "team offer", now, std::string(bought.offer));
   std::vector<DocumentWrite> letters, treats;
   for (const std::string& player : team.players) {
@@ -181,15 +98,52 @@ void Treat(const Team& team, DateTime now) {
   DocumentTable::Write(treats);
 }
 
-// Nobody finds a silent team: it has talked before anybody came.
-void Remember(const Team& team, DateTime now) {
+// Nobody finds a silent team: it has talked before anybody came. Who came later has nothing to remember.
+void Remember(Team team, DateTime now) {
   double hours = 30;
+  std::erase_if(team.neighbours, [&](const ValueMap& one) { return one.Get("joinedAt").Get<DateTime>() > now.AddHours(-hours); });
+  if (team.neighbours.empty()) return;
   std::set<std::string> said;
   std::vector<DocumentWrite> writes;
   for (int i = 0; i < 9; i++, hours *= Dice().Range(0.45f, 0.8f))
     writes.push_back(Message(team, Any(team.neighbours), SmallTalk(said), "normal", 168, now.AddHours(-hours - 0.05)));
   DocumentTable::Write(writes);
   Treat(team, now.AddMinutes(-2));
+}
+
+// The team as its members' games tell it to the board.
+void TellBoard(const std::string& player, const std::string& id) {
+  const Document team = DocumentTable::Get("UserGuild", id);
+  const ValueList members = team.fields.Get("members").Get<ValueList>();
+  int levels = 0;
+  for (const Value& member : members) levels += member["level"].Whole();
+  Functions::CallAs(player, "pushLeaderboardData",
+                    {{"leaderboardId", World::kTeams}, {"value", levels}, {"isGuild", true}, {"countMember", members.Count()},
+                     {"badgeId", team.fields.Get("badgeId")}, {"displayName", team.fields.Get("name")}, {"expireTime", 2'592'000}});
+}
+
+// Whoever founds a team doesn't stay alone: people without one come by, soon the first of them, the others ever more rarely.
+void Welcome(const Team& team) {
+  const size_t members = team.neighbours.size() + team.players.size();
+  if (team.players.empty() || members >= 30 || Dice().Range(0.0f, 1.0f) > 0.7f / static_cast<float>(members * members)) return;
+  const Document record = DocumentTable::Get("UserGuild", team.id);
+  if (!record.fields.Get("isPublic").Get<bool>(true)) return;
+  SQLite::Statement loner(Service<Backend>().Data(),
+                          "SELECT id FROM documents WHERE collection = 'User' AND fields ->> '$.guild' IS NULL AND id > ? AND fields ->> '$.profile.level' >= ? "
+                          "AND id NOT IN (SELECT uid FROM accounts) ORDER BY id LIMIT 1");
+  loner.bind(1, ToHex(RandomBytes(4)));
+  loner.bind(2, ParseInt(record.fields.Get("levelRequire").Text()).value_or(0));
+  if (!loner.executeStep()) return;
+  const Document user = DocumentTable::Get("User", loner.getColumn(0));
+  const Value profile = user.fields.Get("profile");
+  if (!Functions::CallAs(user.id, "sendGuildApplication", {{"guildId", team.id}})["success"].Get<bool>()) return;
+  const ValueMap entry{{"name", user.fields.Get("displayName")},
+                       {"level", profile["level"]},
+                       {"moreInfo", ValueMap{{"avatar", profile["avatar"]}, {"frame", profile["frame"]}}}};
+  Functions::CallAs(user.id, "updateGuildMemberInfo", entry);
+  TellBoard(user.id, team.id);
+  entry.Set("uid", user.id);
+  Say(team, entry, entry.Get("name").Text() + " joined the team", Services::Now(), "notification");
 }
 
 // ---------------------------------------------------------------- when
@@ -240,6 +194,7 @@ bool Live(DateTime since, DateTime now) {
   changes.Add(&Hear);
   for (const std::string& id : TeamsOfPlayers()) {
     const Team team = Visit(id);
+    Welcome(team);
     if (team.neighbours.empty()) continue;
     if (team.talk.Count() < 4) Remember(team, now);
     if ((now - since).TotalMinutes() > kMinutesAway)
