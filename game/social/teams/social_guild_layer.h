@@ -28,12 +28,14 @@ class SocialGuildLayer : public CustomView {
   void OnClickShowMyTeamView();
   void OnClickShowGuildDetail();
 
+  Ref<Node> Panel;   // all of the screen
+
  protected:
   void OnUpdate() override;
 
  private:
   void Only(const Ref<Node>& shown);   // of the panels
-  Ref<Node> Panel, teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel;
+  Ref<Node> teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel;
   Ref<Text> txtLock, loadingMsg;
   Ref<TeamsView> teamsView;
   Ref<GroupViewControllerCanvas> groupViewChatController;
