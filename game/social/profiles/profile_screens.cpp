@@ -12,7 +12,7 @@ DESCRIBE(SetUpProfileClose, OPERATIONS(OnCloseClicked))
 
 void SetUpProfileClose::OnCloseClicked() {
   if (!SocialAccountData::NeedToSetProfile()) return;
-  if (const auto teams = SocialGuildManager::I(); teams && teams->Layer()) teams->Layer()->Panel->SetActive(true);   // it is seen sliding away
+  if (const auto teams = SocialGuildManager::I(); teams && teams->Layer()) teams->Layer()->ShowPanel();
   if (const auto bar = HomeBottomManager::Instance()) bar->BackToDefault();
 }
 

@@ -15,6 +15,7 @@ class SocialGuildLayer : public CustomView {
  public:
   void Show() override;
   void Hide() override;
+  void ShowPanel() { Panel->SetActive(true); }   // as it was
   bool CheckUnlock(int level);   // shows the lock below the level
   void ShowLoading(const std::string& msg);
   void HideLoading();
@@ -28,14 +29,12 @@ class SocialGuildLayer : public CustomView {
   void OnClickShowMyTeamView();
   void OnClickShowGuildDetail();
 
-  Ref<Node> Panel;   // all of the screen
-
  protected:
   void OnUpdate() override;
 
  private:
   void Only(const Ref<Node>& shown);   // of the panels
-  Ref<Node> teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel;
+  Ref<Node> Panel, teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel;
   Ref<Text> txtLock, loadingMsg;
   Ref<TeamsView> teamsView;
   Ref<GroupViewControllerCanvas> groupViewChatController;
