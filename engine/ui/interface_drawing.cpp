@@ -32,6 +32,8 @@ class Drawer : public InterfaceList::Visitor {
       painter.PopClip();
     shapes.pop_back();
   }
+  bool EnterFaded() override { return painter.BeginLayer(); }
+  void LeaveFaded(float alpha) override { painter.EndLayer(alpha); }
 
  private:
   gpu::Painter& painter;

@@ -105,7 +105,13 @@ void InterfaceList::Walk(const Canvas& canvas, Visitor& visitor) {
     Add(node, true);
     made = node.Changes();
   }
-  if (const auto look = LookFromAbove(node)) Visit(0, entries.size(), *look, visitor);
+  auto look = LookFromAbove(node);
+  if (!look) return;
+  const float alpha = look->alpha;
+  const bool whole = alpha > 0 && alpha < 1 && visitor.EnterFaded();
+  if (whole) look->alpha = 1;
+  Visit(0, entries.size(), *look, visitor);
+  if (whole) visitor.LeaveFaded(alpha);
 }
 
 void InterfaceList::Visit(size_t from, size_t to, Look outer, Visitor& visitor) const {
@@ -116,9 +122,12 @@ void InterfaceList::Visit(size_t from, size_t to, Look outer, Visitor& visitor) 
       if (!e.canvas->IsRunning()) continue;
       look.canvasListens = e.raycaster && e.raycaster->IsRunning();
     }
+    bool whole = false;
     if (e.group && e.group->IsRunning()) {
       if (e.group->IgnoresParentGroups()) look.alpha = 1, look.groupsBlock = true;
-      look.alpha *= e.group->Alpha();
+      const float alpha = e.group->Alpha();
+      whole = e.end > i + 1 && alpha > 0 && alpha < 1 && look.alpha > 0 && visitor.EnterFaded();
+      if (!whole) look.alpha *= alpha;
       look.groupsBlock &= e.group->BlocksTouches();
     }
     const bool shows = e.graphic && e.graphic->IsRunning(), masks = e.mask && e.mask->IsRunning();
@@ -127,5 +136,6 @@ void InterfaceList::Visit(size_t from, size_t to, Look outer, Visitor& visitor) 
     if (masks) visitor.EnterMask(*e.node, e.graphic);
     Visit(i + 1, e.end, look, visitor);
     if (masks) visitor.LeaveMask();
+    if (whole) visitor.LeaveFaded(e.group->Alpha());
   }
 }

@@ -22,6 +22,9 @@ class InterfaceList {
     virtual void Visit(const Graphic& graphic, const Look& look) = 0;
     virtual void EnterMask(const Node& node, const Graphic* shape) = 0;
     virtual void LeaveMask() = 0;
+    // Around a branch that is half faded. Who says true fades it as one picture; else each part comes with its own share.
+    virtual bool EnterFaded() { return false; }
+    virtual void LeaveFaded(float) {}
   };
 
   void Walk(const Canvas& canvas, Visitor& visitor);

@@ -23,6 +23,7 @@ void ScreenCover::Hide(const Ref<Component>& cover) {
   std::erase_if(*covers, [&](const Cover& c) { return c.component == cover; });
 }
 bool ScreenCover::Any() { return !Showing().empty(); }
+bool ScreenCover::IsTop(const Ref<Component>& cover) { return Any() && covers->back().component == cover; }
 
 bool ScreenCover::TakeBackKey() {
   if (Showing().empty()) return false;

@@ -4,6 +4,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/tweens.h"
+#include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/home/state_home.h"
@@ -26,7 +27,7 @@ static bool IsSeen(const Ref<Node>& button) {
 }
 
 int HomeColumn::RankOf(const Ref<Node>& button) const {
-  const auto feature = button->TryGet<CoreLogic::IButton>();
+  const auto feature = button->TryGetBelow<CoreLogic::IButton>(Node::Hidden::Included);
   const int locked = feature ? std::max(0, feature->GetLevelRequired() - GameData::GetCurrentLevel() - 1) : 0;
   const int place = order.FindIndex([&](const std::string& name) { return Contains(button->Name(), name); });
   return locked * 100 + (place < 0 ? order.Count() : place);
@@ -60,10 +61,16 @@ void HomeColumn::Place(const Ref<Node>& button, const Ref<Node>& parent, Vec2 an
 }
 
 void HomeColumn::OnLateUpdate() {
-  if (_isOpen && !_isClosing && StateManager::I()->AnyShowingPopup()) PutAway();   // one of them was tapped
+  if (_isOpen && !_isClosing && (StateManager::I()->TopPopup() || !ScreenCover::IsTop(drawer))) PutAway();   // one of them was tapped
+  Arrange();
+}
+
+void HomeColumn::Arrange() {
   const std::vector<Ref<Node>> buttons = Buttons();
   const bool hasDrawer = buttons.size() > kPlaces;
   const auto inColumn = [](size_t place) { return Vec2(0, -kHeight / 2 - static_cast<float>(place) * (kHeight + kSpacing)); };
+  if (hasDrawer) drawerButton->SetActive(true);   // before they move in and after they left: what goes off loses its routines
+  for (size_t place = 0; place < places.size(); place++) places[place]->SetActive(hasDrawer && place + kPlaces - 1 < buttons.size());
   bool isAwaited = false;
   for (size_t i = 0; i < buttons.size(); i++) {
     const Ref<Node>& button = buttons[i];
@@ -76,7 +83,6 @@ void HomeColumn::OnLateUpdate() {
     const Ref<Node> dot = button->TryFindBelow("Badge");
     isAwaited |= dot && dot->IsActive();
   }
-  for (size_t place = 0; place < places.size(); place++) places[place]->SetActive(hasDrawer && place + kPlaces - 1 < buttons.size());
   drawerButton->SetActive(hasDrawer);
   if (hasDrawer) Place(drawerButton, GetNode(), {0.5f, 1}, inColumn(kPlaces - 1));
   badge->SetActive(isAwaited);
@@ -97,6 +103,7 @@ void HomeColumn::OpenDrawer() {
   tween::Of(drawer).Kill();
   drawer->SetAlpha(0);
   tween::Fade(drawer, 1, 0.15f);
+  ScreenCover::Show(drawer, {this, &HomeColumn::CloseDrawer});
   tray->Get<Animator>()->Rebind();
 }
 
@@ -109,7 +116,9 @@ void HomeColumn::CloseDrawer() {
 
 void HomeColumn::PutAway() {
   _isOpen = _isClosing = false;
+  ScreenCover::Hide(drawer);
   tween::Of(drawer).Kill();
+  if (IsActive()) Arrange();
   drawer->SetActive(false);
 }
 void HomeColumn::OnDisable() {

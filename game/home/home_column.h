@@ -21,6 +21,7 @@ class HomeColumn : public Component {
 
  private:
   std::vector<Ref<Node>> Buttons() const;   // that are seen, in their order
+  void Arrange();
   int RankOf(const Ref<Node>& button) const;
   void Place(const Ref<Node>& button, const Ref<Node>& parent, Vec2 anchor, Vec2 position) const;
   void PutAway();

@@ -10,6 +10,7 @@
 #include "game/levels/special_object_manager.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
+#include "game/online/bought_goods.h"
 #include "game/online/cloud_part.h"
 #include "game/online/login_manager.h"
 #include "game/online/sign_in_const.h"
@@ -30,6 +31,7 @@ using ObjectManagement::Object::SpecialObjectType;
 constexpr std::pair<const char*, BoosterType> kBoosters[] = {
     {"hint", BoosterType::Hint}, {"freeze", BoosterType::Freeze},   {"magnet", BoosterType::Magnet},    {"timeBooster", BoosterType::ExtraTime},
     {"undo", BoosterType::Undo}, {"shuffle", BoosterType::Shuffle}, {"extraBox", BoosterType::ExtraBox}};
+constexpr const char* kBoughtGoods = "boughtGoods";
 constexpr std::pair<const char*, SpecialObjectType> kSeasons[] = {{"halloweenPack", SpecialObjectType::Halloween_2021},
                                                                   {"christmasPack", SpecialObjectType::Christmas_2021}};
 
@@ -91,6 +93,13 @@ void PullFeatures(const ValueMap& data) {
   }
 }
 
+// The device's own game goes on, with what another one bought.
+bool TakeOverGoods(const ValueMap& data) {
+  if (!BoughtGoods::TakeOver(TextIn(data, kBoughtGoods))) return false;
+  if (const auto home = StateHome::Find()) home->UpdateUI();
+  return true;
+}
+
 }   // namespace
 
 std::optional<SignInType> QBX_SocialAccountData::FirstProvider() {
@@ -118,6 +127,7 @@ ValueMap QBX_SocialAccountData::PlayerDataToPushToServer() {
   for (const auto& [key, season] : kSeasons) data.Set(key, SpecialEventPackManager::GetEvent(ToText(season)));
   data.Set("specialObjectDataCompressed", StringCompression::Encode(SpecialObjectManager::GetData()));
   data.Set("offsetPack", PlayerDataManager::GetValue<int>(PlayerDataEnum::PackOffset));
+  if (const std::string goods = BoughtGoods::Data(); !goods.empty()) data.Set(kBoughtGoods, goods);
   const auto& unlocked = *BoostersUnlockStatus::Instance;
   data.Set("boostersUnlockStatus", unlocked ? unlocked->GetData() : "");
   for (const auto& [field, part] : Registry<CloudPart>::All())
@@ -144,6 +154,7 @@ void QBX_SocialAccountData::PullPlayerDataFromServer(const ValueMap& gameData) {
     PullFeatures(gameData);
     const auto& unlocked = *BoostersUnlockStatus::Instance;
     if (unlocked && gameData.Has("boostersUnlockStatus")) unlocked->SetData(TextIn(gameData, "boostersUnlockStatus"));
+    BoughtGoods::ReturnAfterPull(TextIn(gameData, kBoughtGoods));
   });
   const auto loader = ObjectLoader::I();
   if (loader && NewPackController::GetTotalPackUnlocked() != packsBefore) loader->Init();
@@ -160,7 +171,16 @@ void QBX_SocialAccountData::SyncDataWithServerData(const ValueMap& gameData) {
   const int cloud = ParseInt(gameData.Get("level").Text()).value_or(0), local = GameData::GetCurrentLevel();
   if (cloud < 1) return push("level <= 0");
   if (cloud < local) return push("level < GameData.GetCurrentLevel()");
-  if (cloud == local) return;
+  if (cloud == local) {
+    if (TakeOverGoods(gameData)) push("has new purchases");
+    return;
+  }
   Log::Info("SocialAccountData level > GameData.GetCurrentLevel()");
   SocialAccountData::PullPlayerDataFromServer();
+}
+
+bool QBX_SocialAccountData::MayReplace(const ValueMap& gameData) {
+  if (NumberIn(gameData, "level").value_or(0) > GameData::GetCurrentLevel()) return false;
+  TakeOverGoods(gameData);
+  return true;
 }

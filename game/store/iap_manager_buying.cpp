@@ -3,6 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/core/main_thread_dispatcher.h"
+#include "game/online/bought_goods.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_message.h"
 
@@ -189,7 +190,7 @@ bool IAPManager::Grant(const ActionNamable& action, const std::string& transacti
   const bool isGiven = Guard(this, "giving what was bought", [&] {
     Store::Together([&] {
       MarkGranted(transactionId);
-      action.InvokeStrictly();
+      BoughtGoods::Keep(transactionId, [&] { action.InvokeStrictly(); });
     });
   });
   granted = "";

@@ -1,5 +1,7 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/canvas.h"
+#include "game/ads/ads_monitor.h"
 #include "game/app/state_manager.h"
 #include "game/devtools/cheat_editor.h"
 #include "game/devtools/cheat_manager.h"
@@ -29,6 +31,8 @@ TEST_F(CheatsTest, ThePanelHasItsButtonsInTheirOrderAndTheyAct) {
   const int coins = GameData::GetCoin();
   Tap("CheatPanel(Clone)/Panel/View/Content/Button Add 100 coin");
   EXPECT_EQ(GameData::GetCoin(), coins + 100);
+  Press("Show Ads Monitor");
+  EXPECT_TRUE(Scene::FindFirst<AdsMonitor>()->Get<Canvas>()->IsEnabled());
 }
 
 TEST_F(CheatsTest, WhatTheyChangeIsWhatTheGameReads) {

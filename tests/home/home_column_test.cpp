@@ -5,6 +5,17 @@
 #include "tests/board/board_rig.h"
 
 // A feature's button, as simple as can be.
+class Lasting : public Component {
+  COMPONENT(Lasting, Component)
+
+ public:
+  int ended = 0;
+
+ protected:
+  void OnDisable() override { ended++; }
+};
+DESCRIBE(Lasting)
+
 class HomeColumnTest : public BoardRig {
  public:
   static constexpr const char* kColumn = "Home/Panel/Top/Right/Buttons";
@@ -29,6 +40,7 @@ TEST_F(HomeColumnTest, TheFourthPlaceIsADrawerForTheRest) {
   EXPECT_GT(pig->Position().y, daily->Position().y);
   EXPECT_GT(team->Position().y, special->Position().y);
 
+  team->Add<Lasting>();
   const auto event = Add("EventOffer");
   Frames(2);
   EXPECT_TRUE(drawer->IsActive());
@@ -41,9 +53,16 @@ TEST_F(HomeColumnTest, TheFourthPlaceIsADrawerForTheRest) {
   EXPECT_TRUE(column->IsOpen());
   EXPECT_LT(team->Position().x, special->Position().x);
   EXPECT_NEAR(team->Position().y, drawer->Position().y, 40);
-  Tap("Home/Panel/Offers/Drawer/Tray/Knob");
+  Tap("Home/Offers/Drawer/Tray/Knob");
   Run(0.5);
   EXPECT_FALSE(column->IsOpen());
+
+  Tap(std::string(kColumn) + "/Drawer/Button");
+  Run(1);
+  Back();
+  Run(0.5);
+  EXPECT_FALSE(column->IsOpen());
+  EXPECT_EQ(team->Get<Lasting>()->ended, 0) << "moving in and out of the drawer costs a button its routines";
 
   event->Ensure<CanvasGroup>()->SetAlpha(0);   // hidden, it takes no place
   Frames(2);

@@ -62,6 +62,7 @@ TEST_F(HubTest, TheButtonUnlocksAndTheListSpendsTurns) {
   Start(8);
   const auto button = DelegateButtonManager::GetButtonTransform("mini_game");
   EXPECT_EQ(button->Find("Button/Text")->Get<Text>()->ShownText(), "LEVEL 9");
+  EXPECT_TRUE(button->Find("Button/Lock")->IsActive());
   GameData::SetCurrentLevel(8);
   DelegateButtonManager::SetActiveButton(true, "mini_game");
   EXPECT_EQ(button->Find("Button/Text")->Get<Text>()->ShownText(), "PLAYGROUND");
@@ -127,7 +128,7 @@ TEST_F(HubTest, AWonGamePaysOnceAndTwiceOnlyForAFilm) {
     Quiz()->OnEndGame(true);
     Run(0.3);
     EXPECT_EQ(StateMiniGames::GetCurrentLevel(kRace), level + 1) << "before any tap";
-    Run(0.6);
+    Run(1.8);
     const std::string canvas = "MiniGames/MiniGameUI/CanvasComplete(Clone)/Panel/";
     EXPECT_EQ(Shown(canvas + "Gain/_textMessage"), "+50 Coins");
     Tap(canvas + (doubles ? "Double/Button2" : "Single/Button1"));

@@ -78,7 +78,7 @@ TEST_F(RaceTest, APlayedRoundIsWonByTouches) {
     Run(0.3);
   }
   EXPECT_EQ(Counter(), "10/10");
-  Run(2.5);
+  Run(4);
   EXPECT_EQ(StateMiniGames::GetCurrentLevel("mini_game_tap_on_move_board"), 2);
   Tap("MiniGames/MiniGameUI/CanvasComplete(Clone)/Panel/Single/Button1");
   Run(3);

@@ -1,3 +1,4 @@
+#include "game/online/bought_goods.h"
 #include "game/online/social_login_button_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/booster_type.h"
@@ -66,4 +67,44 @@ TEST_F(CloudSaveTest, WhoLoggedOutOfTheProviderSyncsNoMore) {
   SocialAccountData::SyncDataWithServerData();
   EXPECT_EQ(game->tracked, "");
   EXPECT_FALSE(QBX_SocialAccountData::PlayerDataToPushToServer());
+}
+
+// Two devices with one account, each with purchases that the other one doesn't know.
+TEST_F(CloudSaveTest, WhatAnotherDeviceBoughtIsAddedOnce) {
+  const auto buy = [](const char* transaction, int coins) {
+    BoughtGoods::Keep(transaction, [&] { GameData::SetCoin(GameData::GetCoin() + coins); });
+  };
+  buy("tablet", 60'000);
+  const std::string tablet = BoughtGoods::Data();
+  Store::Delete("BoughtGoods");
+  struct Case {
+    const char* name;
+    int cloudLevel, coins;   // a phone at level 12 with 100 coins, which has bought 500 of them; the tablet has 61,000
+  };
+  for (const Case& c : {Case{"the phone is further", 11, 60'100}, Case{"both are as far", 12, 60'100}, Case{"the tablet is further", 13, 61'500}}) {
+    SCOPED_TRACE(c.name);
+    Store::Delete("BoughtGoods");
+    GameData::SetCoin(0);
+    buy("phone", 500);
+    GameData::SetCoin(100);
+    Sync(ValueMap{{"level", c.cloudLevel}, {"newCoin", 61'000}, {"boughtGoods", tablet}}, 12);
+    EXPECT_EQ(GameData::GetCoin(), c.coins);
+    SocialAccountData::PushPlayerDataToServer();
+    Run(0.2);
+    SocialAccountData::SyncDataWithServerData();
+    Run(0.2);
+    EXPECT_EQ(GameData::GetCoin(), c.coins) << "once";
+    EXPECT_EQ(UserManager::CurrentUser->Get("gameData")["newCoin"].Number(), c.coins);
+  }
+}
+
+TEST_F(CloudSaveTest, AnOldGameDoesNotReplaceAFurtherOne) {
+  GameData::ForceUpdateLevel(5);
+  const ValueMap further = {{"level", 30}, {"newCoin", 9000}};
+  Service<CloudDocuments>().Write({{DocumentWrite::Kind::Merge, "User", LoginManager::UserId(), {{"gameData", further}}}});   // by the other device
+  Run(0.2);
+  SocialAccountData::PushPlayerDataToServer();
+  Run(0.2);
+  EXPECT_EQ(GameData::GetCurrentLevel(), 30);
+  EXPECT_EQ(GameData::GetCoin(), 9000);
 }

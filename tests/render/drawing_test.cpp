@@ -166,6 +166,18 @@ TEST_F(DrawingTest, ATargetCanBeShownLikeAPicture) {
   EXPECT_EQ(At(50, 80) + At(50, 20), "00FF00FF0000");
 }
 
+TEST_F(DrawingTest, ALayerFadesAsOnePicture) {
+  painter->Image(Dot(kBlue), {0, 0, 100, 100});
+  ASSERT_TRUE(painter->BeginLayer());
+  painter->Image(Dot(kRed), {0, 0, 50, 100});
+  painter->Image(Dot(kGreen), {25, 0, 50, 100});
+  painter->EndLayer(0.5f);
+  painter->End();
+  EXPECT_EQ(At(10, 50), "80007F");
+  EXPECT_EQ(At(40, 50), "00807F") << "the red below can't be seen through it";
+  EXPECT_EQ(At(90, 50), "0000FF");
+}
+
 TEST_F(DrawingTest, ModelsAreLitHideEachOtherAndThrowShadows) {
   painter->End();
   // A flat box of the game's own winding: Cross(b - a, c - a) points inwards.

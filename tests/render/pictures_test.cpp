@@ -31,6 +31,15 @@ TEST(PicturesTest, AnSvgIsDrawnAtTheSizeAskedFor) {
   }
 }
 
+TEST(PicturesTest, GradientsRunOverTheirShape) {
+  constexpr std::string_view kShade = R"-(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="10">
+    <linearGradient id="g" x1="0" y1="0" x2="1" y2="0"><stop offset="0" stop-color="#000000"/><stop offset="1" stop-color="#FFFFFF"/></linearGradient>
+    <rect width="100" height="10" fill="url(#g)"/></svg>)-";
+  const auto picture = ReadSvg(BytesOf(kShade), 100, 10);
+  ASSERT_TRUE(picture);
+  for (const int x : {10, 50, 90}) EXPECT_NEAR(picture->ColourAt(x, 5).r, x / 100.0f, 0.03f) << x;
+}
+
 TEST(PicturesTest, PngKeepsColoursAndAlpha) {
   const Bitmap flag = *ReadSvg(BytesOf(kFlag), 20, 10);
   const Bytes png = WritePng(flag);

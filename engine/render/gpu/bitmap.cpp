@@ -51,6 +51,20 @@ float NumberAfter(std::string_view tag, std::string_view name) {
   return at == std::string_view::npos ? 0 : std::strtof(std::string(tag.substr(at + name.size(), 16)).c_str(), nullptr);
 }
 
+// Places of a gradient are parts of the painted shape, unless it says otherwise. The library takes bare numbers for units: it needs percents.
+void SpellOutGradients(std::string& text) {
+  for (size_t at = 0; (at = text.find("Gradient ", at)) != std::string::npos; at++) {
+    const std::string tag = text.substr(at, text.find('>', at) - at);
+    if (tag.find("userSpaceOnUse") != std::string::npos) continue;
+    for (const char* name : {" x1=\"", " y1=\"", " x2=\"", " y2=\"", " cx=\"", " cy=\"", " r=\"", " fx=\"", " fy=\""}) {
+      if (tag.find(name) == std::string::npos) continue;
+      const size_t start = text.find(name, at) + std::strlen(name), end = text.find('"', start);
+      const std::string number = text.substr(start, end - start);
+      if (end != std::string::npos && !number.ends_with('%')) text.replace(start, end - start, ToText(std::strtof(number.c_str(), nullptr) * 100) + "%");
+    }
+  }
+}
+
 // Some rows of an SVG that is stretched to a size.
 std::optional<Bitmap> DrawRows(std::span<const uint8_t> file, int width, int height, int first, int rows) {
   const size_t start = Text(file).find("<svg"), end = Text(file).find('>', start);
@@ -68,6 +82,7 @@ std::optional<Bitmap> DrawRows(std::span<const uint8_t> file, int width, int hei
   text.insert(end, " width=\"" + ToText(width) + "\" height=\"" + ToText(rows) + "\" preserveAspectRatio=\"none\" viewBox=\"" + ToText(box.x) + " " +
                        ToText(box.y + static_cast<float>(first) * unit) + " " + ToText(box.width) + " " + ToText(static_cast<float>(rows) * unit) +
                        "\"");
+  SpellOutGradients(text);
   SDL_RWops* in = SDL_RWFromConstMem(text.data(), static_cast<int>(text.size()));
   SDL_Surface* surface = IMG_LoadSizedSVG_RW(in, width, rows);
   SDL_RWclose(in);

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/render/gpu/sketch.h"
+
 namespace gpu {
 namespace {
 
@@ -63,7 +65,33 @@ void Painter::End() {
   target = nullptr;
 }
 
+bool Painter::BeginLayer() {
+  if (!flat || clips.size() > 1 || Sketch::Runs()) return false;
+  Target* const outer = target;
+  const size_t level = below.size();
+  End();
+  if (level == layers.size()) layers.emplace_back();
+  auto& layer = layers[level];
+  if (!layer || layer->Width() != outer->Width() || layer->Height() != outer->Height())
+    layer = std::make_unique<Target>(outer->Width(), outer->Height(), Target::Options{});
+  below.push_back(outer);
+  layersInUse = std::max(layersInUse, below.size());
+  layer->Clear({0, 0, 0, 0});
+  Begin(*layer, unit);
+  return true;
+}
+
+void Painter::EndLayer(float alpha) {
+  Target* const layer = target;
+  End();
+  Begin(*below.back(), unit);
+  below.pop_back();
+  Image(layer->Shown(), {0, 0, static_cast<float>(layer->Width()), static_cast<float>(layer->Height())}, {.colour = {1, 1, 1, alpha}});
+}
+
 void Painter::NextFrame() {
+  layers.resize(layersInUse);   // nothing fades most of the time, and they are as large as the screen
+  layersInUse = 0;
   atlas.NextFrame();
   drawCalls = 0;
 }

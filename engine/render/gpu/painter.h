@@ -85,6 +85,9 @@ class Painter {
   enum class MaskKind { Inside, Outside };
   void PushMask(const PictureRef& shape, Rect rect, const ImageShape& look = {}, MaskKind kind = MaskKind::Inside);
   void PopMask();
+  // What is drawn in between fades as one picture. Only the interface does, outside of clips and masks: else false, and nothing began.
+  [[nodiscard]] bool BeginLayer();
+  void EndLayer(float alpha);
   void SetEffect(const EffectUse* effect);   // none: as usual. Must live until End
 
   void Image(const PictureRef& picture, Rect rect, const Paint& paint = {}, const ImageShape& shape = {});
@@ -129,6 +132,9 @@ class Painter {
   std::vector<Clip> clips;
   std::vector<int> masks;
   const EffectUse* effect = nullptr;
+  std::vector<std::unique_ptr<Target>> layers;
+  std::vector<Target*> below;   // where the layers that have begun go, the innermost last
+  size_t layersInUse = 0;       // since NextFrame
   int drawCalls = 0;
 };
 

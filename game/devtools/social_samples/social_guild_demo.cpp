@@ -20,6 +20,10 @@ namespace {
 constexpr const char* kAdmin = "admin";
 
 GuildManager& Teams() { return **GuildManager::instance; }
+GuildManager& TeamsToChange() {   // what was loaded before isn't so any more
+  Teams().Caching->Clear();
+  return Teams();
+}
 std::string OfUser(const char* field) { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get(field).Text() : ""; }
 std::string TextIn(const Document& document, const char* field) { return document ? document.fields.Get(field).Text() : ""; }
 
@@ -33,9 +37,7 @@ void SocialGuildDemo::OnEnable() {
       then(failed, error, answer);
     });
   };
-  const auto check = [self](bool, const std::string&, const Value&) {
-    if (self) self->CheckToShowUI();
-  };
+  const auto check = [self](bool, const std::string&, const Value&) { self->ReloadUser(); };
   GuildListener::RemoveAllListeners();
   GuildListener::OnCreate->Set(hear("OnCreateGuild Success: ", check).With(this));
   GuildListener::OnLeave->Set(hear("OnLeaveGuild Success: ", check).With(this));
@@ -50,10 +52,16 @@ void SocialGuildDemo::OnEnable() {
   GuildListener::OnLoadApplications->Set(hear("OnLoadGuildApplication Success: ", [self](bool failed, const std::string&, const Value& answer) {
                                            if (!failed) self->DrawApplications(answer.Get<List<Document>>());
                                          }).With(this));
-  GuildListener::OnSendApplication->Set(hear("OnSendGuildApplication: ", [](bool, const std::string& error, const Value& answer) {
+  GuildListener::OnSendApplication->Set(hear("OnSendGuildApplication: ", [self](bool, const std::string& error, const Value& answer) {
                                           answer ? Logger::Log("Apply Success: " + answer["success"].Text()) : Logger::Log(error);
+                                          self->ReloadUser();   // an open team takes him at once
                                         }).With(this));
   CheckToShowUI();
+}
+
+// Which team the player is in stands in his document.
+void SocialGuildDemo::ReloadUser() {
+  UserManager::LoadUser(Action<bool, bool>([this](bool, bool) { CheckToShowUI(); }).With(this));
 }
 
 void SocialGuildDemo::CheckToShowUI() {
@@ -74,7 +82,7 @@ void SocialGuildDemo::Test() {
   });
 }
 
-void SocialGuildDemo::CreateGuild() { Teams().Create({{"name", createNameField->GetText()}, {"description", createDescriptionField->GetText()}}); }
+void SocialGuildDemo::CreateGuild() { TeamsToChange().Create({{"name", createNameField->GetText()}, {"description", createDescriptionField->GetText()}}); }
 void SocialGuildDemo::LoadGuildList() {
   Teams().LoadGuildList(10, {{FirestoreQueryMethod::LESS_OR_EQUAL, ValueList{"privateData.memberCount", 1}}});
 }
@@ -102,15 +110,15 @@ void SocialGuildDemo::LoadGuildMembers() {
 void SocialGuildDemo::LoadGuildApplications() { Teams().LoadApplications(); }
 void SocialGuildDemo::ApplyToGuild(std::string guildId) {
   Logger::Log("ApplyToGuild: " + guildId);
-  Teams().SendApplication(guildId);
+  TeamsToChange().SendApplication(guildId);
 }
 void SocialGuildDemo::UpdateGuildInfo() {
-  Teams().UpdateInfo({{"name", updateNameField->GetText()}, {"description", updateDescriptionField->GetText()}, {"avatar", "Avatar 1"}});
+  TeamsToChange().UpdateInfo({{"name", updateNameField->GetText()}, {"description", updateDescriptionField->GetText()}, {"avatar", "Avatar 1"}});
 }
-void SocialGuildDemo::UpdateRole(std::string memberId, std::string role) { Teams().UpdateMemberRole(memberId, role); }
-void SocialGuildDemo::UpdateMemberInfo() { Teams().UpdateMemberInfo({{"name", OfUser("displayName")}, {"helped", GameRandom().Range(0, 100)}}); }
-void SocialGuildDemo::KickMember(std::string memberId) { Teams().KickMember(memberId, false); }
-void SocialGuildDemo::LeaveGuild() { Teams().Leave(); }
+void SocialGuildDemo::UpdateRole(std::string memberId, std::string role) { TeamsToChange().UpdateMemberRole(memberId, role); }
+void SocialGuildDemo::UpdateMemberInfo() { TeamsToChange().UpdateMemberInfo({{"name", OfUser("displayName")}, {"helped", GameRandom().Range(0, 100)}}); }
+void SocialGuildDemo::KickMember(std::string memberId) { TeamsToChange().KickMember(memberId, false); }
+void SocialGuildDemo::LeaveGuild() { TeamsToChange().Leave(); }
 
 // ---------------------------------------------------------------- lists
 
@@ -155,8 +163,8 @@ void SocialGuildDemo::DrawApplications(const List<Document>& applications) {
       FirestoreManager::I()->GetData("User", uid, [row](const FirestoreQueryResult& user) {
         if (row && user.DocSnapshot && user.DocSnapshot.fields.Has("displayName")) SampleRows::Show(row, "Name", TextIn(user.DocSnapshot, "displayName"));
       });
-    SampleRows::Bind(row, "Accept", [uid] { Teams().ReplyApplication(uid, true); });
-    SampleRows::Bind(row, "Deny", [uid] { Teams().ReplyApplication(uid, false); });
+    SampleRows::Bind(row, "Accept", [uid] { TeamsToChange().ReplyApplication(uid, true); });
+    SampleRows::Bind(row, "Deny", [uid] { TeamsToChange().ReplyApplication(uid, false); });
   }
   memberList->SetActive(false);
   applicationList->SetActive(true);

@@ -19,6 +19,8 @@ constexpr int kExpireTime = 2592000;   // seconds
 
 LeaderboardManager& Boards() { return **LeaderboardManager::instance; }
 std::string OfUser(const char* field) { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get(field).Text() : ""; }
+// The game's own scores carry the player's profile, with his name in it.
+std::string NameIn(const ValueMap& entry) { return entry.Has("displayName") ? entry.Get("displayName").Text() : entry.Get("moreInfo")["displayName"].Text(); }
 int RandomScore() { return GameRandom().Range(1, 300); }
 
 }   // namespace
@@ -91,7 +93,7 @@ void SocialLeaderboardDemo::OnGetAroundRanks(bool failed, std::string, ValueMap,
   if (failed) return;
   _leaderboardAroundList = EntriesIn(answer["aroundPlayers"]);
   for (const ValueMap& entry : _leaderboardAroundList)
-    Logger::LogFormat("Around Rank {0}: {1} ({2})", entry.Get("currentRank").Text(), entry.Get("displayName").Text(), entry.Get("value").Text());
+    Logger::LogFormat("Around Rank {0}: {1} ({2})", entry.Get("currentRank").Text(), NameIn(entry), entry.Get("value").Text());
   Redraw();
 }
 
@@ -135,6 +137,6 @@ void SocialLeaderboardDemo::AddRow(const ValueMap& entry, int position) {
     row->Find("IndexImage")->Get<Image>()->SetSprite(topSprites[static_cast<size_t>(position)]);
   else
     SampleRows::Show(row, "IndexText", ToText(position + 1));
-  SampleRows::Show(row, "Name", entry.Get("displayName").Text());
+  SampleRows::Show(row, "Name", NameIn(entry));
   SampleRows::Show(row, "Score", entry.Get("value").Text());
 }

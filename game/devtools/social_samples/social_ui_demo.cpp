@@ -30,6 +30,7 @@ void SocialUIDemo::OnStart() {
   tab->SetActive(false);
   Redraw();
   signInWindow->SetActive(true);
+  if (const auto settings = SocialServicesScriptable::I()) settings->EnableInfoLog = true;   // many buttons do nothing else to be seen
   SocialListener::OnFirebaseInitialized->Add(Action<>([] { Logger::Log("Firebase Initialized."); }).With(this));
   SocialListener::OnLoggedIn->Add(this, &SocialUIDemo::OnSignedIn);
 }

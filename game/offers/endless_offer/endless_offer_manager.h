@@ -58,6 +58,7 @@ class EndlessOfferManager : public SceneSingleton<EndlessOfferManager> {
   Ref<Node> ButtonOfFormat() const;
   void ReadDateTime();
   void ResetNoti();
+  void OnBackKey();
   Routine ProcessPendingUnlocks();
   void AddPendingUnlock();
 

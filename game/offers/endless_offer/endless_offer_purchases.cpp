@@ -109,8 +109,9 @@ List<DailyReward::RewardData> EndlessOfferSyncToMain::RewardsOf(const EndlessSlo
   List<DailyReward::RewardData> rewards;
   for (const EndlessReward& reward : slot.rewardList) {
     const bool isObject = Contains(reward.name, "OTime");
-    if (isObject && !isWeekly) {
-      rewards.Add({kinds->GetRewardType(reward.replaceReward), reward.replaceAmount});
+    const auto replacement = kinds->GetRewardType(reward.replaceReward);
+    if (replacement && (!EndlessPackSlot::CheckRewardIsInEvent(reward.eventName) || (isObject && !isWeekly))) {   // as the slot shows it
+      rewards.Add({replacement, reward.replaceAmount});
     } else if (const auto icon = isObject ? challenge->GetGameplayObjectIcon() : nullptr) {
       rewards.Add({New<DailyReward::RewardType>(DailyReward::RewardType{icon->Name(), reward.name}), reward.amount});
     } else if (const auto kind = kinds->GetRewardType(reward.name)) {

@@ -1,6 +1,7 @@
 #include "game/social/profiles/profile_screens.h"
 
 #include "game/home/home_bottom_manager.h"
+#include "game/social/teams/social_guild_layer.h"
 #include "game/social/teams/social_guild_manager.h"
 
 DESCRIBE(MySocialConfirmNote, FIELDS(TextUserName, TextLevel) OPERATIONS(SetBodyText))
@@ -9,7 +10,7 @@ DESCRIBE(PanelSetUpProfile)
 DESCRIBE(SetUpProfileClose, OPERATIONS(OnCloseClicked))
 
 void SetUpProfileClose::OnCloseClicked() {
-  SocialGuildManager::ShowGuild();
+  if (const auto teams = SocialGuildManager::I(); teams && teams->Layer()) teams->Layer()->ShowPanel();
   if (const auto bar = HomeBottomManager::Instance()) bar->BackToDefault();
 }
 

@@ -24,8 +24,17 @@ bool SocialAccountData::NeedToSetProfile() {
 }
 
 void SocialAccountData::PushPlayerDataToServer() {
-  if (!Game() || !HaveAnyProvider() || SocialLoginButtonManager::IsSwitchingAccount() || UserManager::IsBeingDeleted()) return;
-  if (const ValueMap data = Game()->PlayerDataToPushToServer()) UserManager::UpdateProfile({{"gameData", data}});
+  const auto mayPush = [] {
+    return Game() && SocialAccountData::HaveAnyProvider() && !SocialLoginButtonManager::IsSwitchingAccount() && !UserManager::IsBeingDeleted();
+  };
+  if (!mayPush()) return;
+  // Another device may have played on since the document was read.
+  UserManager::LoadUser([mayPush](bool success, bool hasUser) {
+    if (!success || !mayPush()) return;
+    const ValueMap cloud = hasUser ? UserManager::CurrentUser->Get("gameData").Get<ValueMap>(nullptr) : ValueMap(nullptr);
+    if (cloud && !QBX_SocialAccountData::MayReplace(cloud)) return Game()->SyncDataWithServerData(cloud);
+    if (const ValueMap data = Game()->PlayerDataToPushToServer()) UserManager::UpdateProfile({{"gameData", data}});
+  });
 }
 
 void SocialAccountData::WithCloudData(const Action<ValueMap>& use) {

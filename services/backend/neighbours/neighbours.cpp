@@ -5,6 +5,9 @@
 #include "services/backend/backend.h"
 #include "services/backend/neighbours/sayings.h"
 #include "services/documents/document_table.h"
+#include "services/functions/functions.h"
+#include "services/teams/teams.h"
+#include "services/world/world.h"
 
 // Teammates made of code. In the teams of those who really play they answer, chat, ask for coins and help, a few acts a minute. They write
 // as anybody does, by the rights of players.
@@ -150,15 +153,52 @@ void Chat(const Team& team) {
   Say(team, Any(team.neighbours), SmallTalk(said));
 }
 
-// Nobody finds a silent team: it has talked before anybody came.
-void Remember(const Team& team, DateTime now) {
+// Nobody finds a silent team: it has talked before anybody came. Who came later has nothing to remember.
+void Remember(Team team, DateTime now) {
   double hours = 30;
+  std::erase_if(team.neighbours, [&](const ValueMap& one) { return one.Get("joinedAt").Get<DateTime>() > now.AddHours(-hours); });
+  if (team.neighbours.empty()) return;
   std::set<std::string> said;
   std::vector<DocumentWrite> writes;
   for (int i = 0; i < 9; i++, hours *= Dice().Range(0.45f, 0.8f))
     writes.push_back({Kind::Set, "UserChat", ToHex(RandomBytes(10)),
                       Message(team, Any(team.neighbours), SmallTalk(said), "normal", 168, now.AddHours(-hours - 0.05))});
   DocumentTable::Write(writes);
+}
+
+// The team as its members' games tell it to the board.
+void TellBoard(const std::string& player, const std::string& id) {
+  const Document team = DocumentTable::Get("UserGuild", id);
+  const ValueList members = team.fields.Get("members").Get<ValueList>();
+  int levels = 0;
+  for (const Value& member : members) levels += member["level"].Whole();
+  Functions::CallAs(player, "pushLeaderboardData",
+                    {{"leaderboardId", World::kTeams}, {"value", levels}, {"isGuild", true}, {"countMember", members.Count()},
+                     {"badgeId", team.fields.Get("badgeId")}, {"displayName", team.fields.Get("name")}, {"expireTime", 2'592'000}});
+}
+
+// Whoever founds a team doesn't stay alone: people without one come by, soon the first of them, the others ever more rarely.
+void Welcome(const Team& team) {
+  const size_t members = team.neighbours.size() + team.players.size();
+  if (team.players.empty() || members >= 30 || Dice().Range(0.0f, 1.0f) > 0.7f / static_cast<float>(members * members)) return;
+  const Document record = DocumentTable::Get("UserGuild", team.id);
+  if (!record.fields.Get("isPublic").Get<bool>(true)) return;
+  SQLite::Statement loner(Service<Backend>().Data(),
+                          "SELECT id FROM documents WHERE collection = 'User' AND fields ->> '$.guild' IS NULL AND id > ? AND fields ->> '$.profile.level' >= ? "
+                          "AND id NOT IN (SELECT uid FROM accounts) ORDER BY id LIMIT 1");
+  loner.bind(1, ToHex(RandomBytes(4)));
+  loner.bind(2, ParseInt(record.fields.Get("levelRequire").Text()).value_or(0));
+  if (!loner.executeStep()) return;
+  const Document user = DocumentTable::Get("User", loner.getColumn(0));
+  const Value profile = user.fields.Get("profile");
+  if (!Functions::CallAs(user.id, "sendGuildApplication", {{"guildId", team.id}})["success"].Get<bool>()) return;
+  const ValueMap entry{{"name", user.fields.Get("displayName")},
+                       {"level", profile["level"]},
+                       {"moreInfo", ValueMap{{"avatar", profile["avatar"]}, {"frame", profile["frame"]}}}};
+  Functions::CallAs(user.id, "updateGuildMemberInfo", entry);
+  TellBoard(user.id, team.id);
+  entry.Set("uid", user.id);
+  Say(team, entry, entry.Get("name").Text() + " joined the team", "notification");
 }
 
 void Act(const Team& team, DateTime now) {
@@ -185,6 +225,7 @@ bool Live(DateTime, DateTime now) {
   changes.Add(&Hear);
   for (const std::string& id : TeamsOfPlayers()) {
     const Team team = Visit(id);
+    Welcome(team);
     if (team.neighbours.empty()) continue;
     if (team.talk.Count() < 4) Remember(team, now);
     Act(team, now);
