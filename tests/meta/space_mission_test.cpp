@@ -194,7 +194,11 @@ TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOften
   Run(1.5);
   Tap("SpaceMission/Map/Cover/Go/Button");
   Run(4);
-  EXPECT_TRUE(Shows("Lost"));
+  ASSERT_TRUE(Shows("Lost"));
+  Tap("SpaceMission/Lost/Panel/Frame/Close");
+  Run(1);
+  EXPECT_FALSE(Shows("Lost"));
+  EXPECT_FALSE(Race().HasJoinedSpaceMission());
 }
 
 TEST_F(SpaceMissionTest, AnotherRaceOfTheSameSeasonBeginsAtItsFirstStage) {
