@@ -1,3 +1,4 @@
+#include "engine/device/input.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/button.h"
@@ -5,6 +6,7 @@
 #include "game/devtools/mission_pass_demo.h"
 #include "game/devtools/test_behaviours.h"
 #include "game/devtools/weekly_demo.h"
+#include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "tests/board/board_rig.h"
@@ -63,4 +65,14 @@ TEST_F(ToolsTest, AThousandDaysAreClaimed) {
   Node::Make("Claims")->Add<DailyReward::TestClass>();
   EXPECT_EQ(DailyReward::DailyRewardUtilities::GetDailyRewardCount(), 1000);
   EXPECT_EQ(DateTime::FromBinaryText(Store::GetText("DailyRewardFirstDayClaim"))->Date(), Time::Now().Date());
+}
+
+TEST_F(ToolsTest, TwoKeysBringTheCauldron) {
+  StartGame(30);
+  Node::Make("Keys")->Add<TestFunction>();
+  for (const char* key : {"1", "2"}) {
+    Input::ReportKey(key);
+    Run(2);
+  }
+  EXPECT_TRUE(Scene::FindFirst<KVTGameEvent::MagicCauldron::PopupEventMagicCauldron>());
 }
