@@ -7,14 +7,11 @@
 #include "engine/ui/text.h"
 #include "game/board/dragable_object.h"
 #include "game/events/game_event_manager.h"
-#include "game/events/magic_cauldron/magic_cauldron_game_event.h"
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"
 #include "services/remote_config/remote_config.h"
-
-using KVTGameEvent::GameEventManager;
 
 namespace DailyReward {
 
@@ -99,12 +96,11 @@ void TestFunction::OnUpdate() {
     Service<RemoteConfig>().SetDefaultsAsync(
         {{"GameEvent", R"({"events":[{"key":"magic-cauldron","type":"magiccauldron"}]})"},
          {"magic-cauldron", R"({"startDate":"2026-01-04","loop":{"type":"day","value":5,"delay":2},"levelRequired":22})"}});
-    Service<RemoteConfig>().FetchAndActivateAsync().Then(this, [](const auto&) { GameEventManager::FetchConfig(); });
+    Service<RemoteConfig>().FetchAndActivateAsync().Then(this, [](const auto&) { KVTGameEvent::GameEventManager::FetchConfig(); });
   }
   if (!Input::KeyWentDown("2")) return;
-  GameEventManager::OnEnterHome(true);
-  using KVTGameEvent::MagicCauldron::MagicCauldronGameEvent;
-  if (MagicCauldronGameEvent::IsInstanceValid()) MagicCauldronGameEvent::Instance()->IconOnClick(false);
+  KVTGameEvent::GameEventManager::OnEnterHome(true);
+  if (const auto cauldron = KVTGameEvent::GameEventManager::GetGameEvent(KVTGameEvent::GameEventConstant::MAGIC_CAULDRON)) cauldron->Show();
 }
 
 void TestMove::OnStart() { GetNode()->SetAnchoredPosition(posStart->AnchoredPosition()); }

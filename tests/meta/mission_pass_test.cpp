@@ -276,6 +276,8 @@ TEST_F(MissionPassTest, TooFewLevelsShowALockAndCountNothing) {
   Win(1);
   EXPECT_FALSE(Pass()->UserProgress()->AnyTempMissionData());
   EXPECT_EQ(Find<Text>("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Button/Text")->GetText(), "LEVEL 16");
+  EXPECT_EQ(Find<Text>("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Button/Text")->Margins().x, 40) << "beside the lock";
+  EXPECT_TRUE(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Light")->IsActive());
   StateManager::I()->LoadPopup("PanelNotEnoughLevel");
   Run(1);
   EXPECT_EQ(Find<Text>("Pass/PanelNotEnoughLevel/Panel/Text")->GetText(), "Reach level 16 to open");

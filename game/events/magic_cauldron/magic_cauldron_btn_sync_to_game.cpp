@@ -4,8 +4,6 @@
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/events/magic_cauldron/elixir_item_animation.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
@@ -18,10 +16,7 @@ namespace KVTGameEvent::MagicCauldron {
 
 DESCRIBE(MagicCauldronBtnSyncToGame, FIELDS(magicCauldronItemAnimation, _buttonCauldron, _geButtonCauldron, lockIcon, textTimer, textTitle))
 
-static constexpr const char* kId = "magic_cauldron";
 static constexpr int LEVEL_AUTO_SHOW_DISTANCE = 15;
-
-void MagicCauldronBtnSyncToGame::OnCreate() { DelegateButtonManager::SetDelegate(kId, this); }
 
 // ---------------------------------------------------------------- whether it shows
 
@@ -48,7 +43,7 @@ void MagicCauldronBtnSyncToGame::Show(const ValueMap& data, bool isLocked) {
   textTimer->SetActive(!isLocked);
   textTitle->SetActive(isLocked);
   textTitle->SetText(Format("LEVEL {0}", _levelRequired));
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton(kId, this);
+  TakeItsPlace();
 }
 
 // ---------------------------------------------------------------- opening by itself

@@ -136,6 +136,7 @@ void MagicCauldronGameEvent::IncreaseCurrency(const Shared<MagicCauldronCurrency
   if (row == rows.end() || row->_currencyReceive == 0) return Log::Error("Type of level sai rồi");
   const int amount = row->_currencyReceive * param->MultiplyCount;
   AddCurrencyData(amount);
+  _btnInHome->PlayerPrefs()->ForceSaveToFileNow();   // together with the win
   _currentCurrenyParam = param;
   param->CurrencyReceived = NotificationShow ? amount : 0;
 }

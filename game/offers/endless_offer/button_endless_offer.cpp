@@ -3,15 +3,9 @@
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/offers/endless_offer/date_time_manager.h"
 
 DESCRIBE(ButtonEndlessOffer, FIELDS(lockIcon))
-
-static constexpr const char* kId = "endless_offer";
-
-void ButtonEndlessOffer::OnCreate() { DelegateButtonManager::SetDelegate(kId, this); }
 
 void ButtonEndlessOffer::ForceSetActiveButton(bool isActive) {
   SetActive(isActive);
@@ -41,5 +35,5 @@ void ButtonEndlessOffer::Show(const ValueMap& data, bool isLocked) {
     textTitle->SetActive(isLocked);
     textTitle->SetText(_levelRequired < 1 ? "Endless Offer" : Format("LEVEL {0}", _levelRequired));
   }
-  HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton(kId, this);
+  TakeItsPlace();
 }
