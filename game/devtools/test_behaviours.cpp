@@ -98,7 +98,9 @@ void TestFunction::OnUpdate() {
          {"magic-cauldron", R"({"startDate":"2026-01-04","loop":{"type":"day","value":5,"delay":2},"levelRequired":22})"}});
     Service<RemoteConfig>().FetchAndActivateAsync().Then(this, [](const auto&) { KVTGameEvent::GameEventManager::FetchConfig(); });
   }
-  if (Input::KeyWentDown("2")) KVTGameEvent::GameEventManager::OnEnterHome(true);
+  if (!Input::KeyWentDown("2")) return;
+  KVTGameEvent::GameEventManager::OnEnterHome(true);
+  if (const auto cauldron = KVTGameEvent::GameEventManager::GetGameEvent(KVTGameEvent::GameEventConstant::MAGIC_CAULDRON)) cauldron->Show();
 }
 
 void TestMove::OnStart() { GetNode()->SetAnchoredPosition(posStart->AnchoredPosition()); }

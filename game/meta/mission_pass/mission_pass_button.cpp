@@ -1,5 +1,6 @@
 #include "game/meta/mission_pass/mission_pass_button.h"
 
+#include "engine/time/animator.h"
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -19,7 +20,8 @@ namespace MetaLayer::MissionPass {
 
 DESCRIBE(MissionPassItemAnimation)
 DESCRIBE(MissionPassButton,
-         FIELDS(gButton, _textTimeLeft, lockIcon, _light, _rtRedDotButtonMissionPass, missionPassItemAnimation) OPERATIONS(OnClicked))
+         FIELDS(gButton, _textTimeLeft, lockIcon, _light, _particle, animator, _rtRedDotButtonMissionPass, missionPassItemAnimation)
+             OPERATIONS(OnClicked))
 DESCRIBE(MissionPassButtonActive, FIELDS(buttonActivate, forSale, bought) OPERATIONS(OnButtonActiveClicked))
 
 using Host = MissionPassActionsRequired;
@@ -86,12 +88,28 @@ void MissionPassButton::SetActiveButton(bool isActive) {
   Log::Info("MissionPass button set active: " + ToText(isActive));
   if (Manager() && Manager()->Initialized()) isNotEnoughLevel = Manager()->IsNotEnoughLevel();
   ForceSetActiveButton(isActive);
+  _light->SetActive(isActive);
+  _particle->SetActive(isActive);
   const Action<> tick(this, &MissionPassButton::ShowTimeLeft);
-  if (!isActive) return UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, tick);
+  if (!isActive) {
+    _rtRedDotButtonMissionPass->SetActive(false);
+    StopAnimation();
+    return UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, tick);
+  }
   gButton->SetInteractableUntilInitialized(!isNotEnoughLevel);
-  _light->SetActive(!isNotEnoughLevel);
+  _textTimeLeft->SetMargins({isNotEnoughLevel ? 40.0f : 0, 0, 0, 0});   // the lock stands there
+  PlayAnimation();
   UpdateTimeLeft();
   UpdateManager::I()->RegisterAction(ScreenEnum::Home, tick);
+}
+
+void MissionPassButton::PlayAnimation() {
+  if (animator) animator->SetFlag("Unlocked", true);
+}
+void MissionPassButton::StopAnimation() {
+  if (!animator || !animator->GetFlag("Unlocked")) return;
+  animator->SetFlag("Unlocked", false);
+  animator->Play("ButtonMissionPassAnimationDefault");
 }
 
 void MissionPassButton::ForceSetActiveButton(bool isActive) {
@@ -100,7 +118,10 @@ void MissionPassButton::ForceSetActiveButton(bool isActive) {
 }
 bool MissionPassButton::IsButtonInteractable() { return gButton && gButton->Interactable(); }
 
-void MissionPassButton::UpdateUI() { UpdateRedDotForMissionPass(); }
+void MissionPassButton::UpdateUI() {
+  UpdateRedDotForMissionPass();
+  PlayAnimation();
+}
 
 void MissionPassButton::ShowTimeLeft() {
   if (Manager() && Manager()->Initialized() && IsButtonActive()) UpdateTimeLeft();

@@ -8,6 +8,8 @@ namespace MetaLayer::MissionPass {
 
 DESCRIBE(MissionPassProgressView,
          FIELDS(_textCurrentCheckPoint, _textProgress, _imageProgress, _panelCurrentCheckPointNuber, _particle, fullProgress))
+DESCRIBE(MissionPassBonusBankProgressView)
+DESCRIBE(MissionPassTimer, FIELDS(textTimer))
 DESCRIBE(MissionPassScrollView, FIELDS(scrollView))
 
 // ---------------------------------------------------------------- the bar
@@ -69,6 +71,10 @@ void MissionPassProgressView::PlayParticle() {
   _particle->SetActive(false);   // from its beginning
   _particle->SetActive(true);
   Later(0.6f, [this] { _particle->SetActive(false); });
+}
+
+void MissionPassTimer::UpdateTimer(const std::string& text) {
+  if (textTimer) textTimer->SetText(text);
 }
 
 // ---------------------------------------------------------------- the list

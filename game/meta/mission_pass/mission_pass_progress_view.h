@@ -32,6 +32,22 @@ class MissionPassProgressView : public Component, public PassScreen, public IPro
   RoutineHandle running;
 };
 
+// The bar of the bank's row.
+class MissionPassBonusBankProgressView : public MissionPassProgressView {
+  COMPONENT(MissionPassBonusBankProgressView, MissionPassProgressView)
+};
+
+// The countdown of the season where the pass is sold.
+class MissionPassTimer : public Component {
+  COMPONENT(MissionPassTimer, Component)
+
+ public:
+  void UpdateTimer(const std::string& text);
+
+ private:
+  Ref<Text> textTimer;
+};
+
 // Brings a row of the ladder into the middle of the view.
 class MissionPassScrollView : public Component, public IScrollView {
   COMPONENT(MissionPassScrollView, Component)

@@ -139,7 +139,6 @@ void ChatTeamView::SendNotification(ItemNotificationType::TypeNotification type)
   ChatController::I()->SendPublicNotificationMessage(sentence);
 }
 
-// The database joins the lists of donors, so of several who help at once nobody is forgotten.
 void ChatTeamView::AddDonor(const Message& message, const Action<Value>& callback) {
   if (!message->idMemberDonate) message->idMemberDonate = {};
   if (!message->HasDonor(SocialAccountData::UserID())) message->idMemberDonate.Add(SocialAccountData::UserID());

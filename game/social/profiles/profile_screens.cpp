@@ -1,6 +1,7 @@
 #include "game/social/profiles/profile_screens.h"
 
 #include "game/home/home_bottom_manager.h"
+#include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/social_guild_layer.h"
 #include "game/social/teams/social_guild_manager.h"
 
@@ -10,6 +11,7 @@ DESCRIBE(PanelSetUpProfile)
 DESCRIBE(SetUpProfileClose, OPERATIONS(OnCloseClicked))
 
 void SetUpProfileClose::OnCloseClicked() {
+  if (!SocialAccountData::NeedToSetProfile()) return;
   if (const auto teams = SocialGuildManager::I(); teams && teams->Layer()) teams->Layer()->ShowPanel();
   if (const auto bar = HomeBottomManager::Instance()) bar->BackToDefault();
 }
