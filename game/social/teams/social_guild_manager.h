@@ -69,4 +69,6 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   bool isPushScore = false;               // the team has changed: the boards are told with the next load
   float userHelp = 0, waitTime = 1;
   bool isSetUSerHelp = false;
+  std::string lastEntry;   // as it was told last, and when
+  double lastEntryAt = 0;
 };
