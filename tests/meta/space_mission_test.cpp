@@ -7,6 +7,7 @@
 #include "game/meta/space_mission/date_time_manager.h"
 #include "game/meta/space_mission/moving_manager.h"
 #include "game/meta/space_mission/race_tables.h"
+#include "game/meta/space_mission/racer_controller.h"
 #include "game/meta/space_mission/racer_names.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
@@ -170,6 +171,33 @@ TEST_F(SpaceMissionTest, WhoIsFirstClaimsOnceAlsoAfterARestart) {
   Run(2);
   EXPECT_EQ(GameData::GetCoin(), coins + 300);
   EXPECT_EQ(Status(), R"({"currentStageDisplay":2,"currentStageConfig":2,"currentStep":0,"currentRank":0})");
+  EXPECT_FALSE(Race().HasJoinedSpaceMission());
+}
+
+TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOftenItIsLookedAt) {
+  Join();
+  Win();
+  Win();
+  Minutes(31);   // the other one is there, the player one step behind
+  Restart();
+  KeepHomeQuiet();
+  StartGame(30);
+  Run(2);
+  for (int look = 0; look < 2; look++) {
+    MovingManager::I()->OnUpdateAIStep(false);
+    const auto first = MovingManager::I()->RacerRankList().First();
+    EXPECT_NE(first, MovingManager::I()->UserRacer());
+    EXPECT_EQ(first->TargetStepPos, 3);
+    EXPECT_EQ(Race().GetStageManager()->CurrentStageInfo.currentRank, 2);
+  }
+  Race().OnOpenSpaceMission();
+  Run(1.5);
+  Tap("SpaceMission/Map/Cover/Go/Button");
+  Run(4);
+  ASSERT_TRUE(Shows("Lost"));
+  Tap("SpaceMission/Lost/Panel/Frame/Close");
+  Run(1);
+  EXPECT_FALSE(Shows("Lost"));
   EXPECT_FALSE(Race().HasJoinedSpaceMission());
 }
 

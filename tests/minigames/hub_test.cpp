@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
+#include "game/home/auto_show_popup_handler.h"
 #include "game/minigames/framework/mini_game_manager.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/framework/mini_game_utilities.h"
@@ -84,6 +85,25 @@ TEST_F(HubTest, TheButtonUnlocksAndTheListSpendsTurns) {
   Time::SetNow(today.AddDays(1));
   StateMiniGames::CheckToResetRemainingTurnForAllMiniGames();
   EXPECT_FALSE(Store::Has(std::string(kRace) + "_remaining_turn"));
+}
+
+TEST_F(HubTest, ItOpensByItselfOnceADay) {
+  for (const int level : {20, 21}) {
+    Start(level);
+    const auto asks = [this] {
+      AutoShowPopupHandler::IncreaseShowHomeCount();   // another visit
+      const bool opens = DelegateButtonManager::CheckAutoShow("mini_game", false);
+      Run(1);
+      StateManager::I()->ExitPopUpAll();
+      Run(1);
+      return opens;
+    };
+    EXPECT_EQ(asks(), level == 21);
+    EXPECT_FALSE(asks());
+    Time::SetNow(Time::Now().AddDays(1));
+    EXPECT_EQ(asks(), level == 21);
+    Restart();
+  }
 }
 
 TEST_F(HubTest, WithoutTurnsAFilmPaysForThePlay) {
