@@ -1,5 +1,6 @@
 #include "game/social/chat/chat_items.h"
 
+#include "engine/time/animator.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
@@ -158,6 +159,7 @@ void ItemTeamOffer::UpdateUI(const Shared<ItemChatData>& data) {
   IsActiveBtnClaim = !IsYourMessage && !Message()->HasDonor(uid);
   btn_Claim->SetActive(IsActiveBtnClaim);
   btn_Claim->SetInteractable(IsActiveBtnClaim);
+  if (const auto nodding = TryGet<Animator>()) nodding->SetEnabled(IsActiveBtnClaim);
   Events::UpdateUITeamOffer->Raise(this);
 }
 void ItemTeamOffer::OnClickHelp() {

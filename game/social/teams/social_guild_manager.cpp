@@ -297,8 +297,13 @@ void SocialGuildManager::CheckAndUpdateLevelGuild() {
   const MemberInfoAdvance* me = Data::HasGuild() && GuildInfo ? GuildInfo->Find(UserID()) : nullptr;
   if (!me || !game || me->level != game->UserLevel()) UpdateMemberInfo(nullptr);
 }
+// A profile often changes several times in a row, and the same call twice within a second is refused.
 void SocialGuildManager::OnUpdatedProfile(bool success) {
-  if (success && Data::HasGuild()) UpdateMemberInfo(nullptr);
+  if (!success || !Data::HasGuild() || std::exchange(isProfileNew, true)) return;
+  Later(1, Action<>([this] {
+          isProfileNew = false;
+          if (Data::HasGuild()) UpdateMemberInfo(nullptr);
+        }));
 }
 void SocialGuildManager::OnUpdateGuildMemberInfo(bool isFaulted, std::string, Value) {
   if (isFaulted) return;
