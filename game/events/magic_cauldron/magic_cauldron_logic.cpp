@@ -119,7 +119,8 @@ void MagicCauldronLogic::ClickItem(const Ref<ItemMagicCauldron>& elixir) {
 }
 
 void MagicCauldronLogic::ClickStateOnLand(int landSlot) {
-  const int place = FirstFree(_data->ListOnTray);   // what is fixed lies in the row, too
+  if (At(_data->ListOnLand, landSlot) == EItemType::EMPTY) return;   // tapped again before the rows had scrolled and it flew
+  const int place = FirstFree(_data->ListOnTray);                    // what is fixed lies in the row, too
   const EItemType kind = std::exchange(At(_data->ListOnLand, landSlot), EItemType::EMPTY);
   At(_data->ListOnTray, place) = kind;
   _data->CountCurrency -= _config->Cost();
@@ -128,6 +129,7 @@ void MagicCauldronLogic::ClickStateOnLand(int landSlot) {
 }
 
 void MagicCauldronLogic::ClickStateOnTray(int traySlot) {
+  if (At(_data->ListOnTray, traySlot) == EItemType::EMPTY) return;
   const int place = FirstFree(_data->ListOnLand);
   const EItemType kind = std::exchange(At(_data->ListOnTray, traySlot), EItemType::EMPTY);
   At(_data->ListOnLand, place) = kind;
