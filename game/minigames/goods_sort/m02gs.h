@@ -108,9 +108,9 @@ class M02GS : public MiniGame {
   Ref<Canvas> gameViewCanvas;
   Ref<TutorialManager> tutorialManager;
   Ref<MissionPopupManager> missionPopupManager;
-  Ref<Node> _objectHolder;           // the shelf turns in it
-  Ref<Node> roof, base, ground;      // patterns: they fit every number of rings
-  Ref<Node> contact;                 // the shadow where the base stands
+  Ref<Node> _objectHolder;        // the shelf turns in it
+  Ref<Node> roof, base, ground;   // patterns: they fit every number of rings
+  Ref<Node> contact;              // the shadow where the base stands
   Ref<Text> textLevel;
 
   // ---------------------------------------------------------------- the drawing

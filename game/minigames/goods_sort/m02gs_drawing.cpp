@@ -61,8 +61,8 @@ std::vector<Ref<Node>> M02GS::GetTemplates(int categoryIndex) {
     currentCollectionInd = (categoryIndex + tries) % categories;
     GameData::SetCurrentCollectionInd(currentCollectionInd);
     const std::string& category = data->Categories[static_cast<size_t>(currentCollectionInd)];
-    const auto found = MiniGameObjectHelper::GetListTemplate(
-        MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{category}}, {"numOfPairs", kinds}}));
+    const auto found =
+        MiniGameObjectHelper::GetListTemplate(MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{category}}, {"numOfPairs", kinds}}));
     if (found && !found.Empty()) {
       MiniGameUtilities::Shuffle(found);
       return found.All();

@@ -37,9 +37,7 @@ void DragAndDrop::Init(int kind, const Shared<::Material>& material) {
   renderer->SetMaterial(material);
 }
 
-float DragAndDrop::GetBottomOffset() const {
-  return toy->Shape() ? GetNode()->Position().y - toy->Shape()->WorldBounds().low.y : 0;
-}
+float DragAndDrop::GetBottomOffset() const { return toy->Shape() ? GetNode()->Position().y - toy->Shape()->WorldBounds().low.y : 0; }
 
 void DragAndDrop::CalculateOriginPosition() {
   BottomOffset = GetBottomOffset();
