@@ -42,6 +42,7 @@ class DragAndDrop : public Component {
   bool WillDestroy = false;   // its box is closing
 
   void Init(int kind, const Shared<::Material>& material);
+  static void AdjustMaterialLight(const Shared<::Material>& material);
   void CalculateOriginPosition();   // sets it down
   float GetBottomOffset() const;
   void ResetState();   // goes back to the main game
