@@ -65,9 +65,7 @@ class CauldronTest : public BoardRig {
   static void Win(int multiplier = 1, int difficulty = 0) {
     Registry<LevelRule>::Tell(&LevelRule::OnWon, LevelRule::Won{30, difficulty, multiplier});
   }
-  static const std::string& Shown(const std::string& path) {
-    return Cauldron().PopupMain()->GetNode()->Find(path)->Get<Text>()->GetText();
-  }
+  static const std::string& Shown(const std::string& path) { return Cauldron().PopupMain()->GetNode()->Find(path)->Get<Text>()->GetText(); }
 };
 
 }   // namespace
@@ -228,6 +226,8 @@ TEST_F(CauldronTest, TheFirstRowTeachesAndTheStageCanStillBeSolved) {
   Open();
   EXPECT_TRUE(Cauldron().IsTutorial);
   EXPECT_EQ(Data().CountCurrency, 5);
+  Tap("GameEventSystem/Popups/Info(Clone)/Panel/Play");   // it lies above the board
+  Run(1);
   const Elixirs first = Data().ListOnLand;
   Place(first);
   Run(2.5);
@@ -249,12 +249,16 @@ TEST_F(CauldronTest, SeasonsAreCheckedAndTheLastValidOneRuns) {
   const auto season = [](int kinds, const std::string& code, const std::string& event) {
     std::string stages;
     for (int i = 1; i <= 15; i++)
-      stages += (i > 1 ? R"(,{"totalType":)" : R"({"totalType":)") + ToText(kinds) + R"(,"rewardList":[{"name":"C","amount":50}],"replaceReward":"double"})";
+      stages += (i > 1 ? R"(,{"totalType":)" : R"({"totalType":)") + ToText(kinds) +
+                R"(,"rewardList":[{"name":"C","amount":50}],"replaceReward":"double"})";
     return Json::Parse(R"({"enable":true,"startDate":"2026-10-18","endDate":"2026-10-25","levelRequired":22,"stages":[)" + stages +
-                       R"(],"bigReward":[{"name":")" + code + R"(","amount":1}],"listReplaceReward":[{"replaceReward":"double","eventType":")" + event +
-                       R"(","ListReward":[{"name":"C","amount":70}]}]})");
+                       R"(],"bigReward":[{"name":")" + code + R"(","amount":1}],"listReplaceReward":[{"replaceReward":"double","eventType":")" +
+                       event + R"(","ListReward":[{"name":"C","amount":70}]}]})");
   };
-  SetRemoteValue("GameEvent", Json::Parse(R"({"events":[{"key":"a","type":"magiccauldron"},{"key":"b","type":"magiccauldron"},{"key":"c","type":"magiccauldron"},{"key":"d","type":"magiccauldron"}]})"));
+  SetRemoteValue(
+      "GameEvent",
+      Json::Parse(
+          R"({"events":[{"key":"a","type":"magiccauldron"},{"key":"b","type":"magiccauldron"},{"key":"c","type":"magiccauldron"},{"key":"d","type":"magiccauldron"}]})"));
   SetRemoteValue("a", season(3, "H", "magiccauldron"));
   SetRemoteValue("b", season(4, "H", "magiccauldron"));
   SetRemoteValue("c", season(8, "H", "magiccauldron"));

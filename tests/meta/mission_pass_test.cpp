@@ -100,6 +100,8 @@ TEST_F(MissionPassTest, WonLevelsWaitAndClimbWhenThePassOpens) {
   EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Bar/Text")->GetText(), "3/5");
   EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Wait")->IsActive());
   EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Time/Text")->GetText(), "12 DAYS");
+  EXPECT_TRUE(Scene::TryFind("Pass/MissionPass/Panel/Head/Season/Autumn")->IsActive()) << "it began in October";
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Panel/Head/Season/Winter")->IsActive());
 }
 
 TEST_F(MissionPassTest, AGiftIsGivenOnceAndOnlyOnline) {

@@ -135,3 +135,9 @@ TEST_F(EndlessOfferTest, ItIsLockedBelowItsLevelAndComesByItselfAfterFifteen) {
   EXPECT_TRUE(Offer()->IsPopupOpen());
   EXPECT_FALSE(EndlessOfferSyncToMain::AbleToShowAutoPopup()) << "once a day";
 }
+
+// A late purchase gives what the game's own file says.
+TEST_F(EndlessOfferTest, TheShippedOfferIsWhatLatePacksHold) {
+  const auto read = [](const char* path) { return Json::Parse(Assets::ReadFile(path, {".json"}).value()); };
+  EXPECT_EQ(Json::Write(read("settings/remote_config")["EndlessOffer"]), Json::Write(read("tables/endless_offer")));
+}

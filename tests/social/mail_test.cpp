@@ -80,6 +80,31 @@ TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
   EXPECT_EQ(received.find("| "), received.rfind("| "));
 }
 
+TEST_F(MailTest, RowsSayWhatTheirMailDoes) {
+  Put("a", "donate_coin", {Gift("coin", 100), Gift("hint", 2)});
+  Put("b", "system", {Gift("level", 57)}, true);
+  Put("c", "kick_member", {});
+  Open();
+  const struct {
+    const char *title, *button;
+    float y;
+    int gifts;
+    bool isNew;
+  } kRows[] = {{"Hello a", "Claim", 52, 2, true}, {"Hello b", "Restore", 52, 1, false}, {"Hello c", "", 31, 0, true}};
+  const auto rows = Layer()->GetNode()->AllBelow<ItemMailDonate>();
+  ASSERT_EQ(rows.size(), 3u);
+  for (const auto& row : rows)
+    for (const auto& expected : kRows) {
+      if (row->title->GetText() != expected.title) continue;
+      EXPECT_EQ(row->title->GetNode()->AnchoredPosition(), Vec2(143, expected.y));
+      const Ref<Node> card = row->GetNode()->Find("Card");
+      EXPECT_EQ(card->Find("dotNotify")->IsActive(), expected.isNew);
+      EXPECT_EQ(card->Find("btnCollect")->IsActive(), expected.gifts > 0);
+      if (expected.gifts) EXPECT_EQ(card->Find("btnCollect/Text")->Get<Text>()->GetText(), expected.button);
+      EXPECT_EQ(card->Find("Canvas/scrollView/Rewards")->ChildCount(), expected.gifts);
+    }
+}
+
 TEST_F(MailTest, AllAtOnceRestoresFirstAndAddsTheRest) {
   Put("a", "donate_coin", {Gift("coin", 100)});
   Put("b", "system", {Gift("level", 57), Gift("coin", 3000)});

@@ -95,6 +95,14 @@ TEST_F(TeamChatTest, WhoBuysForTheTeamTellsItOnceAndWritesToTheOthers) {
   EXPECT_EQ(count("UserMail", "uid", LoginManager::UserId()), 0);
 }
 
+TEST_F(TeamChatTest, WhoTakesAGiftAtTheSameTimeIsNotForgotten) {
+  DocumentTable::Write({{Kind::Merge, "UserChat", "3", {{"idMemberDonate", ValueList{"bob"}}}}});   // this game hasn't heard of it yet
+  Scene::FindFirst<ItemTeamOffer>()->OnClickHelp();
+  Run(2);
+  EXPECT_EQ(DocumentTable::Get("UserChat", "3").fields.Get("idMemberDonate").Get<ValueList>().Count(), 2);
+  EXPECT_FALSE(Scene::FindFirst<ItemTeamOffer>()->IsActiveBtnClaim);
+}
+
 TEST_F(TeamChatTest, AskingTakesADay) {
   Tap("Home/Teams/Page/Safe/Own/Panel/ChatView/Write/Ask/Active");
   Run(3);

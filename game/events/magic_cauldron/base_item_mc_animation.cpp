@@ -15,7 +15,7 @@ void BaseItemMCAnimation::PlayShelfSound() { PlaySound(LooksRandom().Range(0, 2)
 
 void BaseItemMCAnimation::Go(Vec2 point, float seconds, Ease ease, float delay) {
   motion.Kill();
-  motion = tween::MoveAnchored(this, point, seconds).Ease(ease).Delay(delay);
+  motion = tween::MoveAnchored(this, point, seconds).Ease(ease).Delay(delay).OnComplete([this] { Call(); });
 }
 
 // ---------------------------------------------------------------- on the board

@@ -51,8 +51,8 @@ void MagicCauldronBtnSyncToGame::Show(const ValueMap& data, bool isLocked) {
 bool MagicCauldronBtnSyncToGame::CheckAutoShow(bool) {
   const int visit = AutoShowPopupHandler::GetShowHomeCount();
   if (visit == AutoShowPopupHandler::I()->LastShowHomeCount) return false;
-  const bool isDue = visit == 0 || TimeFromEventHelper::MeetConditionToExecuteNextEvent(GameEventConstant::MAGIC_CAULDRON.Id) ||
-                     ShouldAutoShowAfterLevelInterval();
+  const bool isDue =
+      visit == 0 || TimeFromEventHelper::MeetConditionToExecuteNextEvent(GameEventConstant::MAGIC_CAULDRON.Id) || ShouldAutoShowAfterLevelInterval();
   if (!isDue || !_geButtonCauldron->CheckAutoShow(visit)) return false;
   SetLastLevelAutoShow();
   return true;

@@ -26,6 +26,7 @@ void MagicCauldronTutCtrl::CreatePointingArrows(const std::vector<Ref<ItemMagicC
   for (size_t i = 0; i < 3 && i < elixirs.size(); i++) {
     const Ref<Node> above = elixirs[i]->GetNode(), arrow = Clone(arrowTemplate, above);
     arrow->SetLocalPosition({0, above->Size().y * 0.5f + 50, 0});
+    tween::MoveLocalAlong(arrow, tween::Axis::Y, arrow->LocalPosition().y + 22, 0.4f).Ease(Ease::InOutSine).Loops(-1, LoopKind::Yoyo);
     arrow->SetActive(true);
     arrowList[elixirs[i].Id()] = arrow;
   }
@@ -55,6 +56,7 @@ void MagicCauldronTutCtrl::LastGuideAfterTutorial(const Ref<TrayMagicCauldron>& 
   tutorialCanvasGroup->Get<Button>()->onClick.Set({this, &MagicCauldronTutCtrl::OnTap});
   tween::Fade(tutorialCanvasGroup, 1, 0.5f).OnComplete([this] {
     if (!guided || step != 1) return;
+    guided->SetOld(false);
     guided->GetNode()->SetParent(tutorialCanvasGroup->GetNode());
     const Ref<Node> first = guided->TutorialTrayData().at(1)->GetNode();
     Point(first->ToWorld({0, -first->Size().y / 2 - 50, 0}), "Correct Place!");
@@ -84,6 +86,7 @@ void MagicCauldronTutCtrl::OnTap() {
     case 3:
       infoPanel->SetParent(homeOfInfo);
       infoPanel->SetSiblingIndex(placeOfInfo);
+      guided->SetOld(true);
       guided->GetNode()->SetParent(homeOfRow);
       guided->GetNode()->SetAsFirst();
       MagicCauldronGameEvent::Instance()->IsTutorial = false;
@@ -97,7 +100,7 @@ void MagicCauldronTutCtrl::OnTap() {
 
 void PopupMagicCauldronTutorial::InitWithGameEvent(Ref<GameEvent> event) {
   HideAll();
-  GameEventPopup::InitWithGameEvent(event);
+  CauldronPopup::InitWithGameEvent(event);
 }
 
 void PopupMagicCauldronTutorial::OnShow() {

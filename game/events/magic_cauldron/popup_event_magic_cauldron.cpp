@@ -24,10 +24,10 @@ namespace KVTGameEvent::MagicCauldron {
 
 DESCRIBE(PopupEventMagicCauldron,
          FIELDS(scrollView, _parentTray, _parentItem, flightLayer, hint, play, mouth, centre, cauldronAnimCtrl, curtain, rewardUIOne, rewardReviewOne,
-                rewardFxHolder, starFx, smokeFx, hitFx, grandHitFx, endOverlay, endTitle, endText, endRewards, fireworks, stageText, countDownText, elixirText,
-                _sliderProgress, _btnGrandReward, grandRewardIcon, chestOpenSprite, IconKey, trophy, _tutCtrl, developerPanel, rowHeight, depthOfPit)
-             OPERATIONS(OnClickClose, OnClickInfo, OnClickRewardInfo, ShowElixirCountMessage, ShowCauldronMessage, ShowGrandRewardInfo,
-                        OnClickSkipLevel, OnClickIncreaseCurrency))
+                rewardFxHolder, starFx, smokeFx, hitFx, grandHitFx, endOverlay, endTitle, endText, endRewards, fireworks, stageText, countDownText,
+                elixirText, _sliderProgress, _btnGrandReward, grandRewardIcon, chestOpenSprite, IconKey, trophy, _tutCtrl, developerPanel, rowHeight,
+                depthOfPit) OPERATIONS(OnClickClose, OnClickInfo, OnClickRewardInfo, ShowElixirCountMessage, ShowCauldronMessage, ShowGrandRewardInfo,
+                                       OnClickSkipLevel, OnClickIncreaseCurrency))
 
 static constexpr const char* kMusic = "Cauldron_Music_BGR";
 
@@ -68,10 +68,10 @@ void PopupEventMagicCauldron::OnDestroy() {
 }
 
 void PopupEventMagicCauldron::InitWithGameEvent(Ref<GameEvent> event) {
+  CauldronPopup::InitWithGameEvent(event);   // first: the tutorial opens its popup above
   _data = _gameEvent->Data();
   _mainLogic->Init(_gameEvent->ConfigAsset(), _data);
   _sliderProgress->UpdateProgress(_data->CurrentLevel, _gameEvent->ConfigAsset()->Stages());
-  GameEventPopup::InitWithGameEvent(event);
 }
 
 void PopupEventMagicCauldron::OnShow() {

@@ -59,8 +59,7 @@ void PopupEventMagicCauldron::PayGrandReward() {
   if (_data->CountCurrency >= 1)
     Earn({{.RewardName = "C", .Quantity = _data->CountCurrency * _gameEvent->ConfigAsset()->coinLeftOverConvert}}, "magic_cauldron_end_season");
   _data->ClaimGrandReward = true;
-  _gameEvent->Save();
-  _gameEvent->MagicCauldronGE()->PlayerPrefs()->ForceSaveToFileNow();
+  _gameEvent->SaveNow();
 }
 
 void PopupEventMagicCauldron::FlyGrandReward() {   // beside the chest, which stands at the edge

@@ -41,16 +41,14 @@ void PopupEventMagicCauldron::OnMatched() {
   Earn(_data->SeasonData.RewardDict.Get(stage), "magic_cauldron");
   GameEventLog::TrackMysticCauldronClaim(stage);
   _data->CurrentLevel++;
-  _gameEvent->Save();
-  gameEvent->PlayerPrefs()->ForceSaveToFileNow();   // together with the rewards
+  _gameEvent->SaveNow();
 
   const int total = static_cast<int>(_dictItem.size());
   for (const auto& [kind, elixir] : _dictItem) {   // from the sides to the middle
     const int place = elixir->PositionIndex;
     const float order = place <= total / 2 ? static_cast<float>(place) : static_cast<float>(total - place) - 0.5f;
     After(0.2f * order, [this, elixir = elixir, total] {
-      if (elixir)
-        elixir->MatchAnimation(flightLayer, mouth, total, [this] { return isUIActive; }, {this, &PopupEventMagicCauldron::OnRewardFxStart});
+      if (elixir) elixir->MatchAnimation(flightLayer, mouth, total, [this] { return isUIActive; }, {this, &PopupEventMagicCauldron::OnRewardFxStart});
     });
   }
 }
@@ -80,10 +78,11 @@ void PopupEventMagicCauldron::OnRewardFxFinal() {
           .Pause(0.05f)
           .Append(tween::Along(holder, Path::Through({above, middle}), 0.8f).Ease(cauldronAnimCtrl->RewardMovingAnimCurve))
           .Join(tween::Scale(holder, 1.8f, 0.6f))
-          .CallAt(0.6f, [this] {
-            starFx->Play();
-            _gameEvent->PlaySound("Booster_appear");
-          })
+          .CallAt(0.6f,
+                  [this] {
+                    starFx->Play();
+                    _gameEvent->PlaySound("Booster_appear");
+                  })
           .Pause(0.5f)
           .Append(tween::Along(holder, Path::Through({over, end}), 0.8f).Ease(cauldronAnimCtrl->RewardEndingAnimCurve))
           .Join(tween::Scale(holder, isChest ? 0.5f : 1.1f, 0.5f).Ease(Ease::InQuad))

@@ -43,7 +43,7 @@ void EndlessOfferManager::Init(int level, List<PackPriceDisplayDto> prices, List
   _eventValidationList = std::move(events);
   packPriceDisplay = std::move(prices);
   _currentLevel = level;
-  _eventConfig = chosen && EndlessConfigCheck::IsCorrectConfigFormat(*chosen, packPriceDisplay, _eventValidationList, *dynamicReward) ? chosen : nullptr;
+  _eventConfig = chosen && IsCorrectConfigFormat(*chosen) ? chosen : nullptr;
   if (!_eventConfig) {
     offer = Offer::Off;
     hasEndlessOffer = false;
@@ -53,6 +53,10 @@ void EndlessOfferManager::Init(int level, List<PackPriceDisplayDto> prices, List
   CreateEndlessOfferBtn();
   CheckConditionToShow(true);
   if (const auto info = ChestInfoPopupManager::I()) info->SetSpriteForInfoPnl(syncIO->GetInfoPnlSprite(packFormat));
+}
+
+bool EndlessOfferManager::IsCorrectConfigFormat(const EndlessOfferEventConfig& config) const {
+  return EndlessConfigCheck::IsCorrectConfigFormat(config, packPriceDisplay, _eventValidationList, *dynamicReward);
 }
 
 // Of several that run now the last one counts; without any the one from before, whose season is over then.

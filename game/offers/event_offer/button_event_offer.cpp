@@ -7,6 +7,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/events/schedule/event_season.h"
 #include "game/home/state_home.h"
 #include "game/offers/event_offer/state_event_offer.h"
 
@@ -40,11 +41,7 @@ void ButtonEventOfferComponent::ShowText(const std::string& text) {
 }
 std::string ButtonEventOfferComponent::GetText() const { return isWrongConfig ? "" : _textTimer->GetText(); }
 
-std::string ButtonEventOfferComponent::GetTimeFormat(TimeSpan left) {
-  if (left <= TimeSpan()) return "Finished";
-  if (left.TotalDays() <= 1) return CountdownText(left);
-  return Format(left.TotalDays() > 2 ? "{0} DAYS" : "{0} DAY", left.Days());
-}
+std::string ButtonEventOfferComponent::GetTimeFormat(TimeSpan left) { return KVTGameEvent::SeasonTimeText(left); }
 
 void ButtonEventOfferComponent::UpdateUI(DateTime end) {
   if (!IsButtonActive() || !Utilities::MeetLevelRequirement()) return;

@@ -62,7 +62,11 @@ void TeamOfferBundle::UpdateAvailability() {
   panelAvailable->SetActive(left > 0);
 }
 
-void TeamOfferBundle::OnUpdate_() { timerText->SetText(TeamOfferUtilities::FormatTime(TeamOfferManager::I()->GetTimeLeft())); }
+void TeamOfferBundle::OnUpdate_() {
+  const TimeSpan left = TeamOfferManager::I()->GetTimeLeft();
+  timerText->SetText(TeamOfferUtilities::FormatTime(left));
+  if (left <= TimeSpan()) iapButton->Button()->SetInteractable(false);
+}
 bool TeamOfferBundle::IsSoldOut() const { return teamOfferData && TeamOfferManager::I()->IsBundleSoldOut(teamOfferData->OfferName); }
 
 void TeamOfferBundle::OnInfoClicked() {

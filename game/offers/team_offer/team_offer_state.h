@@ -40,7 +40,7 @@ class TeamOfferBundleManager : public Component, public ITeamOfferBundleManager 
  public:
   void OnShow();
   void OnHide();
-  void UpdateUI();
+  void UpdateUI() override;
   void OnUpdate_() override;
   bool AllSoldOut() const { return TeamOfferManager::I()->AllSoldOut(); }
   bool Initialized = false;

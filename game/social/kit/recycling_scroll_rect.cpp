@@ -158,10 +158,10 @@ void RecyclingScrollRect::Clear() {
 }
 
 // The list stops the tweens of views that it moves, so these belong to nobody.
-void RecyclingScrollRect::PopUpViews() {
+void RecyclingScrollRect::PopUpViews(bool fromLast) {
   std::map<int, std::vector<Ref<Node>>> steps;   // by how far they lie from the corner
   for (const Ref<Node>& view : Content()->Children())
-    if (view->ActiveSelf()) steps[static_cast<int>(view->AnchoredPosition().x - view->AnchoredPosition().y)].push_back(view);
+    if (view->ActiveSelf()) steps[static_cast<int>(view->AnchoredPosition().x - view->AnchoredPosition().y) * (fromLast ? -1 : 1)].push_back(view);
   const float pause = std::min(0.05f, 0.5f / static_cast<float>(std::max(steps.size(), size_t{1})));
   float delay = 0;
   for (const auto& [distance, views] : steps) {

@@ -116,6 +116,7 @@ void SocialMailManager::GetMailCount() { Box().GetMailCount(IS_READ_FIELD); }
 void SocialMailManager::OnGetMailCount(bool failed, std::string, ValueMap parameters, Value counts) {
   if (failed) return;
   if (const Value response = parameters.Get("responseTimestamp")) {   // a slower answer may be older
+    if (_lastMailCountTimestamp == response.Get<int64_t>()) Later(1, Action<>([this] { GetMailCount(); }));   // or newer: two within a second look alike
     if (_lastMailCountTimestamp >= response.Get<int64_t>()) return;
     _lastMailCountTimestamp = response.Get<int64_t>();
   }
