@@ -68,13 +68,13 @@ TEST_F(RaceTablesTest, ARaceWithoutAWinnerGoesOnForAsLongAsItIsLookedAt) {
 
 TEST_F(RaceTablesTest, NobodyRacesTwiceWhileThereAreOthersAndItNeverTakesForEver) {
   const List<std::string> names = {"A", "B", "C", "D", "E", "F", "G", "H", "I", "J"};
-  const AiRacerInfoDto first = DrawRacers(4, names, 9, "B", {});
-  const AiRacerInfoDto next = DrawRacers(4, names, 9, "B", first);
+  const AiRacerInfoDto first = AiRacerNameProcessor(4, names, 9, "B", {});
+  const AiRacerInfoDto next = AiRacerNameProcessor(4, names, 9, "B", first);
   std::set<std::string> all;
   for (const auto& racers : {first, next})
     for (const RacerUIInfo& racer : racers.aiInfoList) all.insert(racer.racerName);
   EXPECT_EQ(all.size(), 8u);
-  EXPECT_EQ(DrawRacers(4, {"A", "B"}, 9, "B", {}).aiInfoList.Count(), 4);
+  EXPECT_EQ(AiRacerNameProcessor(4, {"A", "B"}, 9, "B", {}).aiInfoList.Count(), 4);
 }
 
 TEST_F(RaceTablesTest, AFaultyRaceIsNamed) {

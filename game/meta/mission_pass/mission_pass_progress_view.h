@@ -18,7 +18,7 @@ class MissionPassProgressView : public Component, public PassScreen, public IPro
 
  private:
   Routine Run(int from, int to, Action<> callback);
-  void ShowCheckPoint(int index);
+  void UpdateTempUI(const MissionPassMission& missions, int index);   // the stage with that number
   void ShowNumbers(int progress, int target);
   float AmountOf(const MissionPassMission& missions) const;
   void PlayParticle();

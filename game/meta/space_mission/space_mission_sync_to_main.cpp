@@ -246,7 +246,7 @@ AiRacerInfoDto Bridge::GetAiRacerNameForStage(AiRacerInfoDto prevInfoList, int t
     if (const auto racers = LoadRacerListFromFetchedBefore()) return *racers;
   const bool hasEnough = _aiNameList && _aiNameList.Count() >= aiAvaDefaultList.Count();
   const AiRacerInfoDto racers =
-      DrawRacers(totalAiInStage, hasEnough ? _aiNameList : fakeAIName, aiAvaDefaultList.Count(), Race()->UserInfo().userInfo.racerName, prevInfoList);
+      AiRacerNameProcessor(totalAiInStage, hasEnough ? _aiNameList : fakeAIName, aiAvaDefaultList.Count(), Race()->UserInfo().userInfo.racerName, prevInfoList);
   SaveRacerListFetchedBefore(racers);
   return racers;
 }
