@@ -134,7 +134,9 @@ void SocialLeaderboardLayer::OnStart() {
 // The network comes and goes while it is looked at.
 void SocialLeaderboardLayer::OnUpdate() {
   const bool isOnline = Device::IsConnected();
-  if (std::exchange(wasOnline, isOnline) != isOnline) RefreshLeaderboardLayer();
+  if (std::exchange(wasOnline, isOnline) == isOnline) return;
+  if (const auto tabs = TagLBController::I()) tabs->CheckDeactive();
+  RefreshLeaderboardLayer();
 }
 
 void SocialLeaderboardLayer::InitScrollview() {

@@ -70,4 +70,6 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   bool isProfileNew = false;   // the team hasn't been told yet
   float userHelp = 0, waitTime = 1;
   bool isSetUSerHelp = false;
+  std::string lastEntry;   // as it was told last, and when
+  double lastEntryAt = 0;
 };
