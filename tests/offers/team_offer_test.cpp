@@ -80,7 +80,7 @@ TEST_F(TeamOfferTest, ItKeepsItsSeasonAndItsLevel) {
   StartAt(11, Schedule("2026-10-19"));
   EXPECT_EQ(Reason(), TeamOfferUnavailableMessage::NotEnoughLevel);
   const auto button = DelegateButtonManager::GetDelegate("team_offer");
-  EXPECT_EQ(button->GetTransform()->Find("Button/Text")->Get<Text>()->GetText(), "LEVEL 12");
+  EXPECT_EQ(button->GetTransform()->Find("Text")->Get<Text>()->GetText(), "LEVEL 12");
   EXPECT_FALSE(button->IsButtonInteractable());
 
   const auto read = [](const std::string& schedule) {
