@@ -140,6 +140,14 @@ TEST_F(SpaceMissionTest, StepsCountOnceThePlayerHasJoinedAndUntilSomebodyIsThere
   EXPECT_FALSE(Store::Has(Keys::AiDataTable));
 }
 
+TEST_F(SpaceMissionTest, ANewNameComesWithTheSameFace) {
+  const int face = Race().UserInfo().userInfo.avatarId;
+  for (int i = 0; i < 5; i++) {
+    Race().GetUserRacerInfoForStage(true);
+    EXPECT_EQ(Race().UserInfo().userInfo.avatarId, face);
+  }
+}
+
 TEST_F(SpaceMissionTest, ALostLevelLeadsBackToTheStart) {
   Join();
   Win();

@@ -1,8 +1,10 @@
 #include "engine/ui/text.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/ss_tool_tip.h"
 #include "game/social/mail/mailbox_ui_extension_manager.h"
 #include "game/social/mail/social_mail_layer.h"
 #include "game/social/mail/social_mail_manager.h"
+#include "game/social/mail/ss_gift_setting.h"
 #include "services/documents/document_table.h"
 #include "tests/social/accounts_rig.h"
 
@@ -117,4 +119,13 @@ TEST_F(MailTest, AllAtOnceRestoresFirstAndAddsTheRest) {
   EXPECT_EQ(Layer()->ListMailCount(), 0);
   EXPECT_EQ(DocumentTable::Count({.collection = "UserMail"}), 0);
   Shot("mail-none");
+}
+
+TEST_F(MailTest, ABubbleShowsGiftsWithTheirCountsOverThem) {
+  const std::string gifts = SSGiftSetting::I()->GetGiftMessage({{"coin", 500}, {"hint", 2}});
+  SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::ToolTip, ToolTipData{.Position = {}, .Message = gifts, .FontSize = 84});
+  Run(1);
+  const auto texts = Scene::FindFirst<SSToolTip>()->GetNode()->AllBelow<Text>();
+  ASSERT_EQ(texts.size(), 2u);
+  for (const auto& text : texts) EXPECT_EQ(text->LineCount(), 1);
 }

@@ -253,7 +253,8 @@ AiRacerInfoDto Bridge::GetAiRacerNameForStage(AiRacerInfoDto prevInfoList, int t
 
 UserRacerInfoDto Bridge::GetUserRacerInfo() {
   const Value name = *UserManager::CurrentUser && !_hasNoInternet ? UserManager::CurrentUser->Get("displayName") : Value();
-  return {{name ? name.Text() : defaultUserName, RaceRandom().Range(0, aiAvaDefaultList.Count())}};
+  const auto known = DataManager::LoadUserRacerInfo();   // a new name comes with the same face
+  return {{name ? name.Text() : defaultUserName, known ? known->userInfo.avatarId : RaceRandom().Range(0, aiAvaDefaultList.Count())}};
 }
 
 // ---------------------------------------------------------------- rewards and reports
