@@ -163,7 +163,8 @@ bool MagicCauldronGameEvent::DidTutorial() { return Store::GetInt(kTutorial) != 
 void MagicCauldronGameEvent::OnSetupTutorialState() {
   if (DidTutorial() || _data->CurrentLevel != 0) return;
   ShowInfo();
-  _data->CountCurrency += kGiftOfTutorial;
+  const int wholeRow = _config->Cost() * static_cast<int>(_mainLogic->ListCurrentType().size());
+  _data->CountCurrency += std::max(kGiftOfTutorial, wholeRow);   // the board can't be left before the first row is judged
   IsTutorial = true;
 }
 

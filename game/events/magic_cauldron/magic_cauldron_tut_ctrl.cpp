@@ -68,6 +68,10 @@ void MagicCauldronTutCtrl::Point(Vec3 at, const std::string& text) {
   arrowGuide->SetActive(true);
   arrowGuide->SetPosition(at);
   txtGuideContent->SetText(text);
+
+  const Ref<Node> box = txtGuideContent->GetNode()->Parent();   // stays on the screen, wherever its tip is
+  const float x = arrowGuide->AnchoredPosition().x, room = std::max(0.0f, (GetNode()->Size().x - box->Size().x) / 2 - 16);
+  box->SetAnchoredPosition({std::clamp(x, -room, room) - x, box->AnchoredPosition().y});
 }
 
 void MagicCauldronTutCtrl::OnTap() {

@@ -17,7 +17,7 @@ class TrayMagicCauldron : public Component {
   const std::vector<Vec2>& ArrPosition() const { return _arrPosition; }
   float FxHighlight(int slot, bool silent);   // that its elixir is right; gives the seconds until it shows
   void SetOld(bool old);                      // it was judged and stands back; a guide can bring it forward
-  const std::vector<Ref<Image>>& TutorialTrayData() const { return _listTray3; }
+  const std::vector<Ref<Image>>& TutorialTrayData() const { return _listTrayCurrent; }
 
  private:
   // The places of a size, and then one light for each of them.
