@@ -51,7 +51,8 @@ void RotationChecker::OnStart() {
   std::vector<std::string> packs = NewPackController::packNames;
   packs.insert(packs.begin(), "Pack00");
   for (const std::string& pack : packs)
-    for (const Ref<Node>& original : ObjectLoader::LoadSceneObjectsTemplate(LocalModelManager::Instance()->ObjectDataModel->GetObjectsByPackedName(pack)))
+    for (const Ref<Node>& original :
+         ObjectLoader::LoadSceneObjectsTemplate(LocalModelManager::Instance()->ObjectDataModel->GetObjectsByPackedName(pack)))
       templates.push_back(original);
   Arrange();
 }

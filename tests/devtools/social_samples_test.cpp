@@ -25,8 +25,9 @@ class SocialSamplesTest : public AccountsRig {
 }   // namespace
 
 TEST_F(SocialSamplesTest, EveryHeartIsAMailThatReceivingDeletes) {
-  DocumentTable::Write({{DocumentWrite::Kind::Merge, "User", Uid(), {{"guild", "owls"}}},
-                        {DocumentWrite::Kind::Set, "UserGuild", "owls", {{"name", "Owls"}, {"members", ValueList{ValueMap{{"uid", Uid()}, {"role", "admin"}}}}}}});
+  DocumentTable::Write(
+      {{DocumentWrite::Kind::Merge, "User", Uid(), {{"guild", "owls"}}},
+       {DocumentWrite::Kind::Set, "UserGuild", "owls", {{"name", "Owls"}, {"members", ValueList{ValueMap{{"uid", Uid()}, {"role", "admin"}}}}}}});
   UserManager::LoadUser([](bool, bool) {});
   Run(1);
   Clone(Assets::Load<Node>("scenes/main/Mail"));

@@ -124,7 +124,8 @@ TEST_F(HubTest, WithoutTurnsAFilmPaysForThePlay) {
 
 TEST_F(HubTest, AGameThatDoesNotLoadCostsNothing) {
   WriteAsset("MiniGames/M01MR.xml", "<Node name='M01MR'/>");
-  WriteAsset("MiniGames/goods_sort.xml", "<MiniGameAssetData><CustomItem type='MiniGames.M02GS.GSObjectData' objectScaleData='MiniGames/goods_sort_scale'/></MiniGameAssetData>");
+  WriteAsset("MiniGames/goods_sort.xml",
+             "<MiniGameAssetData><CustomItem type='MiniGames.M02GS.GSObjectData' objectScaleData='MiniGames/goods_sort_scale'/></MiniGameAssetData>");
   StartGame(12);
   OpenHub();
   for (const int item : {1, 2}) {   // one fails half way, the other has no game in it
@@ -198,7 +199,9 @@ TEST_F(HubTest, GamesBorrowTheCatalogueAndTheSounds) {
   Start();
   const auto names = [](int start, int count) {
     std::string all;
-    for (const auto& object : MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{"Fruit"}}, {"numOfPairs", count}, {"startIndex", start}})) all += object->ID + " ";
+    for (const auto& object :
+         MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{"Fruit"}}, {"numOfPairs", count}, {"startIndex", start}}))
+      all += object->ID + " ";
     return all;
   };
   const int all = MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{"Fruit"}}, {"numOfPairs", 100000}}).Count();

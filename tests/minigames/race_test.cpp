@@ -1,5 +1,5 @@
-#include "engine/device/store.h"
 #include "engine/device/screen.h"
+#include "engine/device/store.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
 #include "engine/ui/text.h"
@@ -86,7 +86,8 @@ TEST_F(RaceTest, APlayedRoundIsWonByTouches) {
 }
 
 TEST_F(RaceTest, TargetsAndKindsFollowTheLevel) {
-  for (const auto& [level, target] : std::map<int, int>{{1, 10}, {18, 45}, {19, 35}, {31, 45}, {32, 35}}) EXPECT_EQ(TapOnMoveBoard::GetMissionDataForLevel(level), target) << level;
+  for (const auto& [level, target] : std::map<int, int>{{1, 10}, {18, 45}, {19, 35}, {31, 45}, {32, 35}})
+    EXPECT_EQ(TapOnMoveBoard::GetMissionDataForLevel(level), target) << level;
   const auto kinds = TapOnMoveBoard::GenerateListIndex(20);
   ASSERT_EQ(kinds.size(), 1512u);
   std::map<int, int> first;

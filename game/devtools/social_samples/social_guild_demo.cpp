@@ -8,10 +8,11 @@
 #include "game/online/user_manager.h"
 #include "game/social/teams/guild_manager.h"
 
-DESCRIBE(SocialGuildDemo, FIELDS(unjoinUi, joinedUi, createNameField, createDescriptionField, updateNameField, updateDescriptionField, guildItem,
-                                 guildListContent, memberItem, memberList, memberListContent, applicationItem, applicationList, applicationListContent)
-                              OPERATIONS(SearchGuild, Test, CreateGuild, LoadGuildList, GetGuildInfo, LoadGuildInfo, LoadGuildMembers,
-                                         LoadGuildApplications, ApplyToGuild, UpdateGuildInfo, UpdateRole, UpdateMemberInfo, KickMember, LeaveGuild))
+DESCRIBE(SocialGuildDemo,
+         FIELDS(unjoinUi, joinedUi, createNameField, createDescriptionField, updateNameField, updateDescriptionField, guildItem, guildListContent,
+                memberItem, memberList, memberListContent, applicationItem, applicationList, applicationListContent)
+             OPERATIONS(SearchGuild, Test, CreateGuild, LoadGuildList, GetGuildInfo, LoadGuildInfo, LoadGuildMembers, LoadGuildApplications,
+                        ApplyToGuild, UpdateGuildInfo, UpdateRole, UpdateMemberInfo, KickMember, LeaveGuild))
 
 using SocialServices::Logger;
 
@@ -24,7 +25,6 @@ GuildManager& TeamsToChange() {   // what was loaded before isn't so any more
   Teams().Caching->Clear();
   return Teams();
 }
-std::string OfUser(const char* field) { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get(field).Text() : ""; }
 std::string TextIn(const Document& document, const char* field) { return document ? document.fields.Get(field).Text() : ""; }
 
 }   // namespace
@@ -66,7 +66,7 @@ void SocialGuildDemo::ReloadUser() {
 
 void SocialGuildDemo::CheckToShowUI() {
   if (!SocialServices::FirebaseManager::IsLoggedIn() || !*UserManager::CurrentUser) return;
-  const bool isJoined = !OfUser("guild").empty();
+  const bool isJoined = !SampleRows::OfPlayer("guild").empty();
   Logger::LogFormat("CheckToShowUI {0}", isJoined);
   unjoinUi->SetActive(!isJoined);
   joinedUi->SetActive(isJoined);
@@ -76,16 +76,17 @@ void SocialGuildDemo::CheckToShowUI() {
 // ---------------------------------------------------------------- asking
 
 void SocialGuildDemo::Test() {
-  FirestoreManager::I()->QueryData("User", {{FirestoreQueryMethod::GREATER_OR_EQUAL, ValueList{"gameData.level", 100}}}, [](const FirestoreQueryResult& found) {
-    if (found.Query)
-      for (const Document& user : found.Query) Logger::Log(TextIn(user, "firebaseUserId"));
-  });
+  FirestoreManager::I()->QueryData("User", {{FirestoreQueryMethod::GREATER_OR_EQUAL, ValueList{"gameData.level", 100}}},
+                                   [](const FirestoreQueryResult& found) {
+                                     if (found.Query)
+                                       for (const Document& user : found.Query) Logger::Log(TextIn(user, "firebaseUserId"));
+                                   });
 }
 
-void SocialGuildDemo::CreateGuild() { TeamsToChange().Create({{"name", createNameField->GetText()}, {"description", createDescriptionField->GetText()}}); }
-void SocialGuildDemo::LoadGuildList() {
-  Teams().LoadGuildList(10, {{FirestoreQueryMethod::LESS_OR_EQUAL, ValueList{"privateData.memberCount", 1}}});
+void SocialGuildDemo::CreateGuild() {
+  TeamsToChange().Create({{"name", createNameField->GetText()}, {"description", createDescriptionField->GetText()}});
 }
+void SocialGuildDemo::LoadGuildList() { Teams().LoadGuildList(10, {{FirestoreQueryMethod::LESS_OR_EQUAL, ValueList{"privateData.memberCount", 1}}}); }
 
 void SocialGuildDemo::GetGuildInfo(std::string guildId) {
   Teams().LoadInfo(guildId, [](bool failed, const Document& team) {
@@ -104,7 +105,7 @@ void SocialGuildDemo::LoadGuildInfo() {
 
 void SocialGuildDemo::LoadGuildMembers() {
   Teams().HasGuild([](bool has) {
-    if (has) Teams().LoadMembers(OfUser("guild"), -1);
+    if (has) Teams().LoadMembers(SampleRows::OfPlayer("guild"), -1);
   });
 }
 void SocialGuildDemo::LoadGuildApplications() { Teams().LoadApplications(); }
@@ -116,7 +117,9 @@ void SocialGuildDemo::UpdateGuildInfo() {
   TeamsToChange().UpdateInfo({{"name", updateNameField->GetText()}, {"description", updateDescriptionField->GetText()}, {"avatar", "Avatar 1"}});
 }
 void SocialGuildDemo::UpdateRole(std::string memberId, std::string role) { TeamsToChange().UpdateMemberRole(memberId, role); }
-void SocialGuildDemo::UpdateMemberInfo() { TeamsToChange().UpdateMemberInfo({{"name", OfUser("displayName")}, {"helped", GameRandom().Range(0, 100)}}); }
+void SocialGuildDemo::UpdateMemberInfo() {
+  TeamsToChange().UpdateMemberInfo({{"name", SampleRows::OfPlayer("displayName")}, {"helped", GameRandom().Range(0, 100)}});
+}
 void SocialGuildDemo::KickMember(std::string memberId) { TeamsToChange().KickMember(memberId, false); }
 void SocialGuildDemo::LeaveGuild() { TeamsToChange().Leave(); }
 
@@ -143,7 +146,8 @@ void SocialGuildDemo::DrawMembers() {
     const std::string uid = member["uid"].Text();
     const Ref<Node> row = SampleRows::Add(memberItem, memberListContent);
     const int known = _members.FindIndex([&](const Document& user) { return TextIn(user, "firebaseUserId") == uid; });
-    SampleRows::Show(row, "Name", (known < 0 ? "" : TextIn(_members[known], "displayName")) + (isAdmin(member) ? " (admin)" : "") + (uid == me ? " - You" : ""));
+    SampleRows::Show(row, "Name",
+                     (known < 0 ? "" : TextIn(_members[known], "displayName")) + (isAdmin(member) ? " (admin)" : "") + (uid == me ? " - You" : ""));
     SampleRows::Bind(row, "Update", [this, uid] { UpdateRole(uid, kAdmin); });
     if (mayKick && uid != me)
       SampleRows::Bind(row, "Kick", [this, uid] { KickMember(uid); });
@@ -161,7 +165,8 @@ void SocialGuildDemo::DrawApplications(const List<Document>& applications) {
     const std::string uid = TextIn(application, "uid");
     if (!uid.empty())
       FirestoreManager::I()->GetData("User", uid, [row](const FirestoreQueryResult& user) {
-        if (row && user.DocSnapshot && user.DocSnapshot.fields.Has("displayName")) SampleRows::Show(row, "Name", TextIn(user.DocSnapshot, "displayName"));
+        if (row && user.DocSnapshot && user.DocSnapshot.fields.Has("displayName"))
+          SampleRows::Show(row, "Name", TextIn(user.DocSnapshot, "displayName"));
       });
     SampleRows::Bind(row, "Accept", [uid] { TeamsToChange().ReplyApplication(uid, true); });
     SampleRows::Bind(row, "Deny", [uid] { TeamsToChange().ReplyApplication(uid, false); });

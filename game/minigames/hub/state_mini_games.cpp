@@ -24,8 +24,8 @@ using VormelLibs::RestorePanel;
 namespace {
 
 constexpr const char* kAudioAdPlacements[] = {"MiniGameMatchingRace", "MiniGameGoodSort"};
-constexpr int kGoodsSort = 1;   // it loads longer, and ends the waiting itself
-constexpr int kOverGames = 29;  // the list hides the game's buttons until it goes
+constexpr int kGoodsSort = 1;    // it loads longer, and ends the waiting itself
+constexpr int kOverGames = 29;   // the list hides the game's buttons until it goes
 
 template <class F>
 void ForEachGame(F&& visit) {
