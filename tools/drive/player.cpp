@@ -86,8 +86,11 @@ std::string Player::Onward() {
       if (Contains(label, kWords[i]) && !Contains(label, "playground") && !Contains(label, "replay")) best = node->Path(), rank = i;
   }
   if (!best.empty()) return Tap(best).empty() ? best : "";
-  const Ref<Node> lesson = Scene::TryFind("PanelTutorial(Clone)/Glow");   // lies under the lesson's hand
-  if (!lesson || !lesson->IsActive() || !Scene::TryFind("PanelTutorial(Clone)/Hand")->IsActive()) return "";
+  const Ref<Node> lesson = Scene::TryFind("PanelTutorial(Clone)/Glow"), hand = Scene::TryFind("PanelTutorial(Clone)/Hand");
+  if (!lesson || !lesson->IsActive() || !hand || !hand->IsActive()) {   // the glow lies under the hand
+    TapAt({static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2});
+    return "anywhere";
+  }
   TapAt(MiddleOf(lesson));
   return "what the lesson shows";
 }
