@@ -1,6 +1,8 @@
 #include "engine/ui/dropdown.h"
 
 #include "engine/ui/button.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/scroll_rect.h"
 
 DESCRIBE(Dropdown, FIELDS(value, options, caption, list, rows, onValueChanged))
 
@@ -40,6 +42,10 @@ void Dropdown::Open() {
     row->Get<Button>()->onClick.Add([this, i] { Choose(i); });
   }
   list->SetActive(true);
+  const auto scroll = list->TryGet<ScrollRect>();
+  if (!scroll || options.Count() < 2) return;
+  RebuildLayout(all);
+  scroll->SetNormalisedPosition({0, 1 - static_cast<float>(value) / static_cast<float>(options.Count() - 1)});   // the chosen one is in sight
 }
 
 void Dropdown::Hide() {

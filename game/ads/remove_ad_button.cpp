@@ -2,22 +2,16 @@
 
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/layout_element.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/player/game_data.h"
 #include "game/store/restore_panel.h"
 
 DESCRIBE(RemoveAdButton, FIELDS(button, layoutElement, icon) OPERATIONS(OnNoAdsBought))
 
-static constexpr const char* kId = "remove_ad";
-
-void RemoveAdButton::OnCreate() { DelegateButtonManager::SetDelegate(kId, this); }
 void RemoveAdButton::OnEnable() { PlayAnimation(); }
 
 void RemoveAdButton::SetActiveButton(bool isActive) {
@@ -35,14 +29,7 @@ void RemoveAdButton::UpdateUI() { SetActiveButton(!AdsManager::I()->IsAdsRemoved
 void RemoveAdButton::CheckAvailable() {
   const bool isOffered = !AdsManager::I()->IsAdsRemoved() && GameData::GetCurrentLevel() + 1 >= AdsLimiter::LevelStartShowInter + 2;
   SetActiveButton(isOffered);
-  if (!AdsManager::I()->IsAdsRemoved()) HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton(kId, this);
-}
-
-void RemoveAdButton::SetActiveByCanvasGroup(bool isActive) {
-  if (!canvasGroup) canvasGroup = GetNode()->Ensure<CanvasGroup>();
-  canvasGroup->SetAlpha(isActive ? 1 : 0);
-  canvasGroup->SetInteractable(isActive);
-  canvasGroup->SetBlocksTouches(isActive);
+  if (!AdsManager::I()->IsAdsRemoved()) TakeItsPlace();
 }
 
 void RemoveAdButton::PlayAnimation() {

@@ -3,7 +3,6 @@
 #include "game/app/home_buttons/home_button.h"
 
 class Button;
-class CanvasGroup;
 class LayoutElement;
 
 // Home's button that sells a life without ads. What is on it rocks.
@@ -13,20 +12,20 @@ class RemoveAdButton : public HomeButton {
  public:
   inline static Static<Ref<Node>> Instance;   // home makes it, once
 
+  RemoveAdButton() : HomeButton({.id = "remove_ad", .side = Side::Left}) {}
+
   void SetActiveButton(bool isActive) override;
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonActive() override;
   bool IsButtonInteractable() override;
   void UpdateUI() override;
   void CheckAvailable() override;
-  void SetActiveByCanvasGroup(bool isActive) override;
   int GetLevelRequired() override { return 1; }
   void PlayAnimation() override;
   void StopAnimation() override;
   void OnNoAdsBought();   // of the purchase button on it
 
  protected:
-  void OnCreate() override;
   void OnEnable() override;
 
  private:
@@ -36,5 +35,4 @@ class RemoveAdButton : public HomeButton {
   Ref<LayoutElement> layoutElement;
   Ref<Node> icon;
   RoutineHandle _routine;
-  Ref<CanvasGroup> canvasGroup;
 };

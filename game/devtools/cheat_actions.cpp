@@ -117,7 +117,7 @@ CheatEditor::Cheats CheatEditor::ListActions() {
          PrintPanel("PanelButtonRight: ", panels->RightButtonPanel());
        }},
       {"Show notify purchase vip sub", [] { StateManager::I()->LoadPopup("VipSubscriptionRenewNotification", false); }},
-      {"Show Ads Monitor", AdsMonitor::Show},
+      {"Show Ads Monitor", [] { AdsMonitor::Init(), AdsMonitor::Show(); }},
   };
 }
 

@@ -50,10 +50,11 @@ void LogConsole::Close() { Destroy(GetNode()); }
 void LogConsole::OnUpdate() {
   constexpr size_t kLines = 40;
   constexpr int kLength = 90;
-  std::string text;
+  std::string text, last;
   for (const LogEntry& entry : Log::Latest(kLines)) {
-    const std::string line = CutToUtf16(ReplaceAll(entry.text, "\n", " "), kLength);
-    text += (entry.level == LogLevel::Error ? "! " : "") + line + "\n";
+    const std::string line = (entry.level == LogLevel::Error ? "! " : "") + CutToUtf16(ReplaceAll(entry.text, "\n", " "), kLength) + "\n";
+    if (line != last) text += line;   // some say the same all the time
+    last = line;
   }
   lines->SetText(text);
 }

@@ -138,7 +138,8 @@ void MissionPassTester::IncreaseLevel() {
 }
 
 void MissionPassTester::CollectItem() {
-  if (const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass)) pass->CountTempData(MissionType::Collect, step, "butterfly");
+  if (const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass))
+    pass->CountTempData(MissionType::Collect, step, "butterfly");
 }
 
 void MissionPassTester::ActivatePass() {

@@ -51,7 +51,8 @@ void RotationChecker::OnStart() {
   std::vector<std::string> packs = NewPackController::packNames;
   packs.insert(packs.begin(), "Pack00");
   for (const std::string& pack : packs)
-    for (const Ref<Node>& original : ObjectLoader::LoadSceneObjectsTemplate(LocalModelManager::Instance()->ObjectDataModel->GetObjectsByPackedName(pack)))
+    for (const Ref<Node>& original :
+         ObjectLoader::LoadSceneObjectsTemplate(LocalModelManager::Instance()->ObjectDataModel->GetObjectsByPackedName(pack)))
       templates.push_back(original);
   Arrange();
 }
@@ -98,7 +99,9 @@ void TestFunction::OnUpdate() {
          {"magic-cauldron", R"({"startDate":"2026-01-04","loop":{"type":"day","value":5,"delay":2},"levelRequired":22})"}});
     Service<RemoteConfig>().FetchAndActivateAsync().Then(this, [](const auto&) { KVTGameEvent::GameEventManager::FetchConfig(); });
   }
-  if (Input::KeyWentDown("2")) KVTGameEvent::GameEventManager::OnEnterHome(true);
+  if (!Input::KeyWentDown("2")) return;
+  KVTGameEvent::GameEventManager::OnEnterHome(true);
+  if (const auto cauldron = KVTGameEvent::GameEventManager::GetGameEvent(KVTGameEvent::GameEventConstant::MAGIC_CAULDRON)) cauldron->Show();
 }
 
 void TestMove::OnStart() { GetNode()->SetAnchoredPosition(posStart->AnchoredPosition()); }

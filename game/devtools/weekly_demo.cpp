@@ -2,6 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "game/app/state_manager.h"
@@ -23,6 +24,11 @@ void DemoManager::OnStart() {
   EnterHomeScreen();
 }
 
+// It lies over the screen, but the challenge's popups and rewards are what it is for.
+void DemoManager::OnUpdate() {
+  const auto challenge = WeeklyChallengeManager::I();
+  Get<Canvas>()->SetEnabled(!StateManager::I()->AnyShowingPopup() && !(challenge && challenge->Animating()));
+}
 int DemoManager::GetLevel() const { return ParseInt(_inputField->GetText()).value_or(11); }
 
 void DemoManager::AssignActionFromWeeklyChallenge() {
@@ -47,7 +53,7 @@ void DemoManager::EnterHomeScreen() {
     challenge->TryToUpdate();
     challenge->EnterHomeScreen(true);
     if (challenge->CheckIfAnimationPending())
-      challenge->CheckAutoShowOrStartAnimation();
+      challenge->StartAnimation();   // home would queue it
     else if (!challenge->AutoShowPopupNotification())
       challenge->AutoShowWeeklyOffer();
   });

@@ -37,6 +37,7 @@ class DemoManager : public SceneSingleton<DemoManager> {
 
  protected:
   void OnStart() override;
+  void OnUpdate() override;
 
  private:
   void AssignActionFromWeeklyChallenge();

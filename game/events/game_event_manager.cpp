@@ -79,7 +79,8 @@ void GameEventManager::OnEnterHome(int enterHomeCount) {
     I()->waitingForEnterHomeCall = -1;
   } else {
     I()->waitingForEnterHomeCall = enterHomeCount;
-    for (const Ref<GameEvent>& event : I()->gameEvents) event->RefreshInHomeButton();
+    for (const Ref<GameEvent>& event : std::vector(I()->gameEvents))
+      if (event) event->RefreshInHomeButton();
   }
 }
 void GameEventManager::OnCompleteLevel(const ValueMap& parameters) { Tell(&GameEvent::CompleteLevel, parameters); }

@@ -11,6 +11,6 @@ class StateGameEventSystem : public GameState {
   void OnExit(bool isAnim) override;
 
  protected:
-  Vec2 GetMessageStartPosition() override { return {0, -790}; }
-  Vec2 GetMessageEndPosition() override { return {0, -720}; }
+  Vec2 GetMessageStartPosition() override { return {0, -390}; }
+  Vec2 GetMessageEndPosition() override { return {0, -320}; }
 };

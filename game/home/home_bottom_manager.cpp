@@ -31,7 +31,6 @@ void HomeBottomManager::OnDisable() {
 }
 
 void HomeBottomManager::OnStart() {
-  width = safeAreaPanel->GetNode()->Size().x;
   for (const auto& tab : homeButtons) tab->SetActiveLayer(tab == defaultItem);
   tween::Call(0.1f, [this] { PlaceAll(); }).Target(this);   // the safe area has been taken by then
 }
@@ -82,6 +81,7 @@ void HomeBottomManager::UpdateLayer() {
   const int from = currentItem ? currentItem->ID : 0, to = nextItem ? nextItem->ID : 0;
   currentItem = nextItem;
   isRight = from < to;
+  const float width = safeAreaPanel->GetNode()->Size().x;
   const int step = isRight ? 1 : -1, count = std::abs(to - from) + 1;
   for (int i = 0; i < count; i++) {
     const auto& tab = homeButtons[static_cast<size_t>(from + step * i)];

@@ -51,7 +51,7 @@ class HomeBottomManager : public Component {
   std::vector<Ref<HomeBottomButton>> homeButtons;
   Ref<HomeBottomButton> defaultItem, leaderboardItem, currentItem, nextItem;
 
-  float width = 0, _selectedPanelWidth = 0;
+  float _selectedPanelWidth = 0;
   bool isRight = false;   // the way of the last slide
   int _currentID = -1;
 };

@@ -83,7 +83,7 @@ Routine StateHome::RoutineButtonAnimation() {
   co_await Until([] { return !ShouldPlayAnimationIncreaseProgress; });
 
   const Wait isUncovered = Until([navigator] { return !navigator->IsBusy() && !navigator->AnyShowingPopup(); });
-  if (!ShouldCheckAutoShow) co_await isUncovered;   // what the player opened meanwhile comes first
+  co_await isUncovered;   // what the player or the weekly challenge opened meanwhile comes first
   const bool canShowPopupFeatureNotify = CheckToShowPopupNotifyUnlockNewBoosters();
   co_await Until([] { return !WaitForFeatureNotification; });
   Log::Info("canShowPopupFeatureNotify: " + ToText(canShowPopupFeatureNotify));

@@ -2,6 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
+#include "game/app/connectivity/no_internet_controller.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_subscription.h"
 #include "game/store/restore_panel.h"
@@ -23,6 +24,10 @@ void IAPButton::OnCreate() {
 void IAPButton::OnClick() {
   const auto shop = IAPManager::I();
   if (!shop) return;
+  if (!NoInternetController::HasInternet()) {
+    RestorePanel::Show("Loading...");
+    return RestorePanel::Hide("NO INTERNET");
+  }
   shop->SetState(IAPManager::State::Pending, Id);
   if (useCustomAction)
     IAPManager::SetUICallback(Id, [self = Ref<IAPButton>(this)] {

@@ -51,7 +51,7 @@ SERVICE(FacebookSdk, LocalFacebookSdk, "local")
 // Everybody's picture there: /ID/picture?width=W&height=H
 HttpAnswer TellPicture(const HttpMessage&) {
   if (!Device::IsConnected()) return {.error = "offline"};
-  const auto picture = Assets::ReadFile("pictures/system-sign-person", {".svg"});
+  const auto picture = Assets::ReadFile("pictures/system-photo", {".svg"});
   return {.status = picture ? 200 : 404, .body = picture.value_or("")};
 }
 const HttpHost graph("graph.quinberry.local", &TellPicture);

@@ -127,11 +127,14 @@ void Backend::DeleteAccount(const std::string& uid) {
 // ---------------------------------------------------------------- what the accounts' functions answer
 namespace {
 
-// Ids of players are seen by others, so naming one is no proof: only this device's own id, or one that signed in here before.
+// Ids of players are seen by others, so naming one is no proof: only this device's own id, or one that signed in here before. Accounts
+// for testing are named by whoever makes them.
 Value GenerateAccessToken(const ValueMap& arguments, const Functions::Caller& caller) {
   const std::string uid = arguments.Get("uid").Get<std::string>();
   auto known = Ask("SELECT 1 FROM devices WHERE device = ? AND uid = ?", caller.device, uid);
-  if (uid.empty() || (uid != caller.device && !known.executeStep())) throw std::runtime_error("PERMISSION_DENIED");
+  auto taken = Ask("SELECT 1 FROM accounts WHERE uid = ?", uid);
+  const bool isForTesting = uid.starts_with("Test_") && !taken.executeStep();
+  if (uid.empty() || (uid != caller.device && !isForTesting && !known.executeStep())) throw std::runtime_error("PERMISSION_DENIED");
   return ValueMap{{"accessToken", Service<Backend>().Issue({"custom", uid}, TimeSpan::FromHours(1))}};
 }
 

@@ -84,8 +84,8 @@ TEST_F(RewardsDisplayTest, LayoutsPlaceTheItems) {
   EXPECT_EQ(places(2, FloatingRewardLayout::Circle, true), "-144,100 144,100 ");
   EXPECT_EQ(places(3, FloatingRewardLayout::Circle), "0,359 -224,-30 224,-30 ");
   EXPECT_EQ(places(4, FloatingRewardLayout::Circle, true), "-113,213 -113,-13 113,-13 113,213 ");
-  EXPECT_EQ(places(5, FloatingRewardLayout::Parallel), "-55,220 55,165 -55,110 55,55 -55,0 ");
-  EXPECT_EQ(places(7, FloatingRewardLayout::Parallel), "-55,340 55,285 -55,230 55,175 -55,120 55,65 -55,340 ");
+  EXPECT_EQ(places(5, FloatingRewardLayout::Parallel), "-132,388 132,256 -132,124 132,-8 -132,-140 ");
+  EXPECT_EQ(places(7, FloatingRewardLayout::Parallel), "-132,676 132,544 -132,412 132,280 -132,148 132,16 -132,676 ");
   EXPECT_EQ(places(0, FloatingRewardLayout::Circle), "");
 }
 

@@ -1,5 +1,7 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/canvas.h"
+#include "game/ads/ads_monitor.h"
 #include "game/app/state_manager.h"
 #include "game/devtools/cheat_editor.h"
 #include "game/devtools/cheat_manager.h"
@@ -23,12 +25,21 @@ TEST_F(CheatsTest, ThePanelHasItsButtonsInTheirOrderAndTheyAct) {
   Run(0.2);
   const auto buttons = Scene::TryFind("CheatPanel(Clone)/Panel/View/Content")->Children();
   ASSERT_EQ(buttons.size(), 75u);
-  for (const auto& [at, label] : std::map<size_t, std::string>{{1, "Delete UFO Tutorial"}, {2, "Add 1 Hint to board"}, {12, "Add 1 ExtraTime3 to board"}, {22, "Add 1 Freeze"},
-                                                              {38, "Add 100 coin"}, {45, "Add 1 min Magnet"}, {55, "Set Freeze count to 0"}, {62, "Cheat old version"}, {75, "Show Ads Monitor"}})
+  for (const auto& [at, label] : std::map<size_t, std::string>{{1, "Delete UFO Tutorial"},
+                                                               {2, "Add 1 Hint to board"},
+                                                               {12, "Add 1 ExtraTime3 to board"},
+                                                               {22, "Add 1 Freeze"},
+                                                               {38, "Add 100 coin"},
+                                                               {45, "Add 1 min Magnet"},
+                                                               {55, "Set Freeze count to 0"},
+                                                               {62, "Cheat old version"},
+                                                               {75, "Show Ads Monitor"}})
     EXPECT_EQ(buttons[at - 1]->Name(), "Button " + label);
   const int coins = GameData::GetCoin();
   Tap("CheatPanel(Clone)/Panel/View/Content/Button Add 100 coin");
   EXPECT_EQ(GameData::GetCoin(), coins + 100);
+  Press("Show Ads Monitor");
+  EXPECT_TRUE(Scene::FindFirst<AdsMonitor>()->Get<Canvas>()->IsEnabled());
 }
 
 TEST_F(CheatsTest, WhatTheyChangeIsWhatTheGameReads) {

@@ -2,7 +2,9 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/devtools/social_samples/social_chat_demo.h"
+#include "game/devtools/social_samples/social_guild_demo.h"
 #include "game/devtools/social_samples/social_leaderboard_demo.h"
+#include "game/devtools/social_samples/social_ui_demo.h"
 #include "game/online/user_manager.h"
 #include "services/documents/document_table.h"
 #include "tests/social/accounts_rig.h"
@@ -23,8 +25,9 @@ class SocialSamplesTest : public AccountsRig {
 }   // namespace
 
 TEST_F(SocialSamplesTest, EveryHeartIsAMailThatReceivingDeletes) {
-  DocumentTable::Write({{DocumentWrite::Kind::Merge, "User", Uid(), {{"guild", "owls"}}},
-                        {DocumentWrite::Kind::Set, "UserGuild", "owls", {{"name", "Owls"}, {"members", ValueList{ValueMap{{"uid", Uid()}, {"role", "admin"}}}}}}});
+  DocumentTable::Write(
+      {{DocumentWrite::Kind::Merge, "User", Uid(), {{"guild", "owls"}}},
+       {DocumentWrite::Kind::Set, "UserGuild", "owls", {{"name", "Owls"}, {"members", ValueList{ValueMap{{"uid", Uid()}, {"role", "admin"}}}}}}});
   UserManager::LoadUser([](bool, bool) {});
   Run(1);
   Clone(Assets::Load<Node>("scenes/main/Mail"));
@@ -56,6 +59,41 @@ TEST_F(SocialSamplesTest, EveryHeartIsAMailThatReceivingDeletes) {
   Run(1);
   EXPECT_EQ(Mails().Count(), 1);
   EXPECT_EQ(box->Children().size(), 1u);
+}
+
+TEST_F(SocialSamplesTest, ATeamIsFoundedAndLeftByHand) {
+  const auto sample = Open("SocialTeams");
+  const auto demo = sample->Get<SocialGuildDemo>();
+  Run(1);
+  ASSERT_TRUE(sample->Find("Without")->IsActive());
+  sample->Find("Without/Name")->Get<InputField>()->SetText("Testers");
+  demo->CreateGuild();
+  Run(1);
+  EXPECT_TRUE(sample->Find("In")->IsActive());
+  demo->LoadGuildMembers();
+  Run(1);
+  const auto me = sample->Find("In/Members/Content")->Child(0);
+  EXPECT_TRUE(me->Find("Name")->Get<Text>()->GetText().ends_with(" (admin) - You"));
+  EXPECT_FALSE(me->Find("Kick")->IsActive());
+  demo->LeaveGuild();
+  Run(1);
+  EXPECT_TRUE(sample->Find("Without")->IsActive());
+}
+
+TEST_F(SocialSamplesTest, ARunMakesItsAccountsOnce) {
+  DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", "qLw7dRt2KpYx9mVb4ZsE", {{"aggregation", "last"}, {"sorting", "desc"}}}});
+  const auto demo = Clone(Assets::Load<Node>("DevTools/SocialDemo"))->Get<SocialUIDemo>();
+  Run(0.2);
+  const auto made = [] { return DocumentTable::Find({.collection = "User", .where = {{"country", DocumentQuery::Is::Equal, "VN"}}}).Count(); };
+  const int before = made();
+  demo->AutoCreateAndPushLeaderboard();
+  Run(40);
+  EXPECT_EQ(made(), before + 15);
+  Logged();
+  demo->AutoCreateAndPushLeaderboard();
+  Run(3);
+  EXPECT_EQ(made(), before + 15);
+  ExpectLogged("All Done.");
 }
 
 TEST_F(SocialSamplesTest, TheBoardWaitsForBothItsLists) {

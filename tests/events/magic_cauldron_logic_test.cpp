@@ -78,11 +78,12 @@ TEST_F(CauldronRulesTest, RightOnesStayAndTheRestComesBack) {
 }
 
 TEST_F(CauldronRulesTest, AnElixirIsPaidWhenPlacedAndGivenBack) {
-  Start(3, 1);
+  Start(3, 4);
   logic.ClickStateOnLand(1);
-  EXPECT_EQ(data->CountCurrency, 0);
+  logic.ClickStateOnLand(1);   // a second tap on what still has to fly
+  EXPECT_EQ(data->CountCurrency, 3);
   logic.ClickStateOnTray(0);
-  EXPECT_EQ(data->CountCurrency, 1);
+  EXPECT_EQ(data->CountCurrency, 4);
   EXPECT_EQ(data->ListOnTray, Elixirs(3, EItemType::EMPTY));
 }
 

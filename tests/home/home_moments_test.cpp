@@ -1,9 +1,11 @@
 #include "engine/device/links.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/text.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
+#include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/home/auto_show_popup_handler.h"
@@ -55,6 +57,22 @@ TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedAfterWhatThePlayerOpened) {
   Run(3);
   EXPECT_TRUE(IsOpen("StateBoosterSelect") && !IsOpen("FeatureNotification"));
   StateManager::I()->ExitPopUp();
+  Run(1);
+  EXPECT_TRUE(IsOpen("FeatureNotification"));
+}
+
+TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedAfterWhatOpenedByItself) {
+  GameData::SetCurrentLevel(11);
+  GameData::SetChangedCoinValue();
+  SetRemoteValue("AutoShowLimit", 1);
+  StateHome::ShouldPlayAnimationIncreaseProgress = true;   // stars fly first
+  Scene::Load(0);
+  while (!StateHome::Find() || !StateHome::Find()->IsShown()) Frames();
+  const Ref<Component> prize = Node::Make("Prize")->Add<CanvasGroup>();   // of the weekly challenge
+  ScreenCover::Show(prize);
+  Run(4);
+  EXPECT_FALSE(IsOpen("FeatureNotification"));
+  ScreenCover::Hide(prize);
   Run(1);
   EXPECT_TRUE(IsOpen("FeatureNotification"));
 }

@@ -100,6 +100,8 @@ TEST_F(MissionPassTest, WonLevelsWaitAndClimbWhenThePassOpens) {
   EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Bar/Text")->GetText(), "3/5");
   EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Wait")->IsActive());
   EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Time/Text")->GetText(), "12 DAYS");
+  EXPECT_TRUE(Scene::TryFind("Pass/MissionPass/Panel/Head/Season/Autumn")->IsActive()) << "it began in October";
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Panel/Head/Season/Winter")->IsActive());
 }
 
 TEST_F(MissionPassTest, AGiftIsGivenOnceAndOnlyOnline) {
@@ -276,6 +278,8 @@ TEST_F(MissionPassTest, TooFewLevelsShowALockAndCountNothing) {
   Win(1);
   EXPECT_FALSE(Pass()->UserProgress()->AnyTempMissionData());
   EXPECT_EQ(Find<Text>("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Button/Text")->GetText(), "LEVEL 16");
+  EXPECT_EQ(Find<Text>("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Button/Text")->Margins().x, 40) << "beside the lock";
+  EXPECT_TRUE(Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Light")->IsActive());
   StateManager::I()->LoadPopup("PanelNotEnoughLevel");
   Run(1);
   EXPECT_EQ(Find<Text>("Pass/PanelNotEnoughLevel/Panel/Text")->GetText(), "Reach level 16 to open");

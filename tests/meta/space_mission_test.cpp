@@ -7,6 +7,7 @@
 #include "game/meta/space_mission/date_time_manager.h"
 #include "game/meta/space_mission/moving_manager.h"
 #include "game/meta/space_mission/race_tables.h"
+#include "game/meta/space_mission/racer_controller.h"
 #include "game/meta/space_mission/racer_names.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
@@ -67,13 +68,13 @@ TEST_F(RaceTablesTest, ARaceWithoutAWinnerGoesOnForAsLongAsItIsLookedAt) {
 
 TEST_F(RaceTablesTest, NobodyRacesTwiceWhileThereAreOthersAndItNeverTakesForEver) {
   const List<std::string> names = {"A", "B", "C", "D", "E", "F", "G", "H", "I", "J"};
-  const AiRacerInfoDto first = DrawRacers(4, names, 9, "B", {});
-  const AiRacerInfoDto next = DrawRacers(4, names, 9, "B", first);
+  const AiRacerInfoDto first = AiRacerNameProcessor(4, names, 9, "B", {});
+  const AiRacerInfoDto next = AiRacerNameProcessor(4, names, 9, "B", first);
   std::set<std::string> all;
   for (const auto& racers : {first, next})
     for (const RacerUIInfo& racer : racers.aiInfoList) all.insert(racer.racerName);
   EXPECT_EQ(all.size(), 8u);
-  EXPECT_EQ(DrawRacers(4, {"A", "B"}, 9, "B", {}).aiInfoList.Count(), 4);
+  EXPECT_EQ(AiRacerNameProcessor(4, {"A", "B"}, 9, "B", {}).aiInfoList.Count(), 4);
 }
 
 TEST_F(RaceTablesTest, AFaultyRaceIsNamed) {
@@ -139,6 +140,14 @@ TEST_F(SpaceMissionTest, StepsCountOnceThePlayerHasJoinedAndUntilSomebodyIsThere
   EXPECT_FALSE(Store::Has(Keys::AiDataTable));
 }
 
+TEST_F(SpaceMissionTest, ANewNameComesWithTheSameFace) {
+  const int face = Race().UserInfo().userInfo.avatarId;
+  for (int i = 0; i < 5; i++) {
+    Race().GetUserRacerInfoForStage(true);
+    EXPECT_EQ(Race().UserInfo().userInfo.avatarId, face);
+  }
+}
+
 TEST_F(SpaceMissionTest, ALostLevelLeadsBackToTheStart) {
   Join();
   Win();
@@ -170,6 +179,33 @@ TEST_F(SpaceMissionTest, WhoIsFirstClaimsOnceAlsoAfterARestart) {
   Run(2);
   EXPECT_EQ(GameData::GetCoin(), coins + 300);
   EXPECT_EQ(Status(), R"({"currentStageDisplay":2,"currentStageConfig":2,"currentStep":0,"currentRank":0})");
+  EXPECT_FALSE(Race().HasJoinedSpaceMission());
+}
+
+TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOftenItIsLookedAt) {
+  Join();
+  Win();
+  Win();
+  Minutes(31);   // the other one is there, the player one step behind
+  Restart();
+  KeepHomeQuiet();
+  StartGame(30);
+  Run(2);
+  for (int look = 0; look < 2; look++) {
+    MovingManager::I()->OnUpdateAIStep(false);
+    const auto first = MovingManager::I()->RacerRankList().First();
+    EXPECT_NE(first, MovingManager::I()->UserRacer());
+    EXPECT_EQ(first->TargetStepPos, 3);
+    EXPECT_EQ(Race().GetStageManager()->CurrentStageInfo.currentRank, 2);
+  }
+  Race().OnOpenSpaceMission();
+  Run(1.5);
+  Tap("SpaceMission/Map/Cover/Go/Button");
+  Run(4);
+  ASSERT_TRUE(Shows("Lost"));
+  Tap("SpaceMission/Lost/Panel/Frame/Close");
+  Run(1);
+  EXPECT_FALSE(Shows("Lost"));
   EXPECT_FALSE(Race().HasJoinedSpaceMission());
 }
 

@@ -143,7 +143,7 @@ TEST_F(GoodsSortTest, APlayedRoundIsWonByTouches) {
   Run(0.6);
   EXPECT_EQ(Counter(), "5/5");
   EXPECT_EQ(Time_(), time);
-  Run(2.5);
+  Run(4);
   EXPECT_EQ(Store::GetInt(kLevel), 2);
   EXPECT_EQ(StateMiniGames::GetCurrentLevel("mini_game_goods_sort"), 2);
   Tap("MiniGames/MiniGameUI/CanvasComplete(Clone)/Panel/Single/Button1");

@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
+#include "game/home/auto_show_popup_handler.h"
 #include "game/minigames/framework/mini_game_manager.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/framework/mini_game_utilities.h"
@@ -62,6 +63,7 @@ TEST_F(HubTest, TheButtonUnlocksAndTheListSpendsTurns) {
   Start(8);
   const auto button = DelegateButtonManager::GetButtonTransform("mini_game");
   EXPECT_EQ(button->Find("Button/Text")->Get<Text>()->ShownText(), "LEVEL 9");
+  EXPECT_TRUE(button->Find("Button/Lock")->IsActive());
   GameData::SetCurrentLevel(8);
   DelegateButtonManager::SetActiveButton(true, "mini_game");
   EXPECT_EQ(button->Find("Button/Text")->Get<Text>()->ShownText(), "PLAYGROUND");
@@ -85,6 +87,25 @@ TEST_F(HubTest, TheButtonUnlocksAndTheListSpendsTurns) {
   EXPECT_FALSE(Store::Has(std::string(kRace) + "_remaining_turn"));
 }
 
+TEST_F(HubTest, ItOpensByItselfOnceADay) {
+  for (const int level : {20, 21}) {
+    Start(level);
+    const auto asks = [this] {
+      AutoShowPopupHandler::IncreaseShowHomeCount();   // another visit
+      const bool opens = DelegateButtonManager::CheckAutoShow("mini_game", false);
+      Run(1);
+      StateManager::I()->ExitPopUpAll();
+      Run(1);
+      return opens;
+    };
+    EXPECT_EQ(asks(), level == 21);
+    EXPECT_FALSE(asks());
+    Time::SetNow(Time::Now().AddDays(1));
+    EXPECT_EQ(asks(), level == 21);
+    Restart();
+  }
+}
+
 TEST_F(HubTest, WithoutTurnsAFilmPaysForThePlay) {
   Start();
   for (const char* key : {"mini_game_tap_on_move_board_remaining_turn", "mini_game_goods_sort_remaining_turn"}) Store::SetInt(key, 0);
@@ -103,7 +124,8 @@ TEST_F(HubTest, WithoutTurnsAFilmPaysForThePlay) {
 
 TEST_F(HubTest, AGameThatDoesNotLoadCostsNothing) {
   WriteAsset("MiniGames/M01MR.xml", "<Node name='M01MR'/>");
-  WriteAsset("MiniGames/goods_sort.xml", "<MiniGameAssetData><CustomItem type='MiniGames.M02GS.GSObjectData' objectScaleData='MiniGames/goods_sort_scale'/></MiniGameAssetData>");
+  WriteAsset("MiniGames/goods_sort.xml",
+             "<MiniGameAssetData><CustomItem type='MiniGames.M02GS.GSObjectData' objectScaleData='MiniGames/goods_sort_scale'/></MiniGameAssetData>");
   StartGame(12);
   OpenHub();
   for (const int item : {1, 2}) {   // one fails half way, the other has no game in it
@@ -127,7 +149,7 @@ TEST_F(HubTest, AWonGamePaysOnceAndTwiceOnlyForAFilm) {
     Quiz()->OnEndGame(true);
     Run(0.3);
     EXPECT_EQ(StateMiniGames::GetCurrentLevel(kRace), level + 1) << "before any tap";
-    Run(0.6);
+    Run(1.8);
     const std::string canvas = "MiniGames/MiniGameUI/CanvasComplete(Clone)/Panel/";
     EXPECT_EQ(Shown(canvas + "Gain/_textMessage"), "+50 Coins");
     Tap(canvas + (doubles ? "Double/Button2" : "Single/Button1"));
@@ -177,7 +199,9 @@ TEST_F(HubTest, GamesBorrowTheCatalogueAndTheSounds) {
   Start();
   const auto names = [](int start, int count) {
     std::string all;
-    for (const auto& object : MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{"Fruit"}}, {"numOfPairs", count}, {"startIndex", start}})) all += object->ID + " ";
+    for (const auto& object :
+         MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{"Fruit"}}, {"numOfPairs", count}, {"startIndex", start}}))
+      all += object->ID + " ";
     return all;
   };
   const int all = MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{"Fruit"}}, {"numOfPairs", 100000}}).Count();

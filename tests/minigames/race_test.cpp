@@ -1,5 +1,5 @@
-#include "engine/device/store.h"
 #include "engine/device/screen.h"
+#include "engine/device/store.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
 #include "engine/ui/text.h"
@@ -78,7 +78,7 @@ TEST_F(RaceTest, APlayedRoundIsWonByTouches) {
     Run(0.3);
   }
   EXPECT_EQ(Counter(), "10/10");
-  Run(2.5);
+  Run(4);
   EXPECT_EQ(StateMiniGames::GetCurrentLevel("mini_game_tap_on_move_board"), 2);
   Tap("MiniGames/MiniGameUI/CanvasComplete(Clone)/Panel/Single/Button1");
   Run(3);
@@ -86,7 +86,8 @@ TEST_F(RaceTest, APlayedRoundIsWonByTouches) {
 }
 
 TEST_F(RaceTest, TargetsAndKindsFollowTheLevel) {
-  for (const auto& [level, target] : std::map<int, int>{{1, 10}, {18, 45}, {19, 35}, {31, 45}, {32, 35}}) EXPECT_EQ(TapOnMoveBoard::GetMissionDataForLevel(level), target) << level;
+  for (const auto& [level, target] : std::map<int, int>{{1, 10}, {18, 45}, {19, 35}, {31, 45}, {32, 35}})
+    EXPECT_EQ(TapOnMoveBoard::GetMissionDataForLevel(level), target) << level;
   const auto kinds = TapOnMoveBoard::GenerateListIndex(20);
   ASSERT_EQ(kinds.size(), 1512u);
   std::map<int, int> first;

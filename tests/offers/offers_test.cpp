@@ -1,3 +1,4 @@
+#include "engine/device/device.h"
 #include "engine/device/store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -17,8 +18,10 @@
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
+#include "game/store/iap_button.h"
 #include "game/store/iap_manager.h"
 #include "game/store/package_values.h"
+#include "game/store/restore_panel.h"
 #include "services/service.h"
 #include "tests/board/board_rig.h"
 #include "tests/rig/remote_values.h"
@@ -193,6 +196,23 @@ TEST_F(OffersTest, WhatIsPaidLaterSaysSoUntilItIsClaimed) {
   }
   EXPECT_EQ(GameData::GetCoin() - coins, 4000 + 3000);
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("Shop"));
+}
+
+TEST_F(OffersTest, NobodyBuysWithoutTheNetwork) {
+  StartAtLevel(12);
+  StateManager::I()->LoadPopup("DailyOffer");
+  Run(1);
+  Device::SetConnected(false);
+  Services::TakeCalls();
+  const auto button = Scene::TryFind("DailyOffer")->TryGetBelow<VormelLibs::IAPButton>();
+  button->Button()->onClick.Raise();
+  Run(0.5);
+  EXPECT_TRUE(VormelLibs::RestorePanel::IsUp());
+  EXPECT_EQ(VormelLibs::RestorePanel::I()->GetNode()->TryGetBelow<Text>()->GetText(), "NO INTERNET");
+  Run(3);
+  for (const Services::Call& call : Services::TakeCalls()) EXPECT_FALSE(Contains(Services::ToText(call), "InitiatePurchase"));
+  EXPECT_FALSE(VormelLibs::RestorePanel::IsUp());
+  EXPECT_TRUE(button->Button()->Interactable());
 }
 
 TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {

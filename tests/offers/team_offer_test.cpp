@@ -1,11 +1,14 @@
 #include "engine/device/store.h"
+#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
+#include "game/offers/team_offer/team_offer_bundle.h"
 #include "game/offers/team_offer/team_offer_manager.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
 #include "game/player/game_data.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/store/iap_button.h"
 #include "game/store/iap_manager.h"
 #include "tests/board/board_rig.h"
 #include "tests/rig/remote_values.h"
@@ -54,11 +57,30 @@ TEST_F(TeamOfferTest, ABundlePaysOnceAndIsCounted) {
   EXPECT_EQ(GameData::GetCoin(), coins + 12250);
 }
 
+TEST_F(TeamOfferTest, TheShopSellsNoMoreThanThereAre) {
+  StartAt(40, Schedule("2026-10-19"));
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  const auto bundles = Scene::TryFind("Shop")->AllBelow<TeamOfferBundle>();
+  const auto gold = std::find_if(bundles.begin(), bundles.end(), [](const auto& bundle) { return bundle->OfferName() == "GoldTeamOffer"; });
+  ASSERT_NE(gold, bundles.end());
+  const auto button = (*gold)->GetNode()->TryGetBelow<VormelLibs::IAPButton>();
+  for (int i = 0; i < 3; i++) {
+    ASSERT_TRUE(button->IsActive() && button->Button()->Interactable()) << i;
+    button->Button()->onClick.Raise();
+    Run(2);
+    StateManager::I()->ExitPopUp();   // the thanks
+    Run(4);
+  }
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("Shop"));
+  EXPECT_FALSE(button->IsActive());
+}
+
 TEST_F(TeamOfferTest, ItKeepsItsSeasonAndItsLevel) {
   StartAt(11, Schedule("2026-10-19"));
   EXPECT_EQ(Reason(), TeamOfferUnavailableMessage::NotEnoughLevel);
   const auto button = DelegateButtonManager::GetDelegate("team_offer");
-  EXPECT_EQ(button->GetTransform()->Find("Button/Text")->Get<Text>()->GetText(), "LEVEL 12");
+  EXPECT_EQ(button->GetTransform()->Find("Text")->Get<Text>()->GetText(), "LEVEL 12");
   EXPECT_FALSE(button->IsButtonInteractable());
 
   const auto read = [](const std::string& schedule) {

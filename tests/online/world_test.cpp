@@ -1,6 +1,9 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
+#include "engine/base/codec.h"
 #include "services/backend/backend.h"
+#include "services/documents/document_table.h"
+#include "services/functions/functions.h"
 #include "services/world/world.h"
 #include "tests/rig/rig.h"
 
@@ -33,4 +36,22 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
   Work("life", 10);
   EXPECT_GT(sum(), before) << "others go on playing";
   EXPECT_EQ(agreeing(), teams);
+}
+
+TEST_F(WorldOfOthersTest, PeopleComeToATeamThatAPlayerFounds) {
+  for (int i = 0; i < 40; i++)
+    DocumentTable::Write({{DocumentWrite::Kind::Set, "User", ToHex(RandomBytes(14)), {{"displayName", "Bo"}, {"profile", ValueMap{{"level", 20 + i}}}}}});
+  Service<Backend>().Data().exec("INSERT INTO accounts(uid, created, signedIn) VALUES('ann', 0, 0)");
+  DocumentTable::WriteAs("ann", {{DocumentWrite::Kind::Set, "User", "ann", {{"displayName", "Ann"}, {"country", "DE"}}}});
+  DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", World::kTeams, {{"aggregation", "last"}}}});
+  const std::string team = Functions::CallAs("ann", "createGuild", {{"name", "Clay Club"}, {"levelRequire", "40"}})["guildId"].Text();
+  for (int i = 0; i < 100; i++) Work("neighbours", 0);
+  const Document found = DocumentTable::Get("UserGuild", team);
+  const auto members = found.fields.Get("members").Get<ValueList>();
+  ASSERT_GT(members.Count(), 1);
+  EXPECT_GE(members[1]["level"].Whole(), 40);
+  EXPECT_EQ(found.fields.Get("privateData")["memberCount"].Whole(), members.Count());
+  const auto talk = DocumentTable::Find({.collection = "UserChat", .where = {{"message", DocumentQuery::Is::Equal, "Bo joined the team"}}});
+  EXPECT_EQ(talk.Count(), members.Count() - 1);
+  EXPECT_EQ(DocumentTable::Count({.collection = "UserChat", .where = {{"createdAt", DocumentQuery::Is::Less, Services::Now().AddMinutes(-2)}}}), 0) << "a new team has no past";
 }

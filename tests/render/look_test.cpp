@@ -8,6 +8,7 @@
 #include "engine/render/sun.h"
 #include "engine/ui/image.h"
 #include "engine/ui/raw_image.h"
+#include "engine/ui/sprite_round.h"
 #include "tests/ui/ui_rig.h"
 
 namespace {
@@ -144,4 +145,6 @@ TEST(SpriteTest, DownloadedPicturesAreCutScaledAndStored) {
   EXPECT_EQ(corner->Picture()->Draw(40, 10).ColourAt(5, 0), Colour::Hex(0x0000FF)) << "y goes up";
   EXPECT_FALSE(read->Cut({50, 0, 10, 10}));
   EXPECT_EQ(read->Scaled(128, 128)->Size(), Vec2(128, 128));
+  const gpu::Bitmap round = Rounded(read)->Picture()->Draw(40, 20);
+  EXPECT_EQ(ToText(round.At(1, 1)[3]) + " " + ToText(round.At(20, 10)[3]), "0 255");
 }

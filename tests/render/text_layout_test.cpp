@@ -127,6 +127,8 @@ TEST_F(TextLayoutTest, TextsOfPlayersAreShownAsWritten) {
   EXPECT_EQ(broken.glyphs[1].character, 0xFFFDu);
   const auto mixed = Lay("a\xD0\xAF");   // a Cyrillic letter comes from the other typeface
   EXPECT_NE(mixed.glyphs[0].face, mixed.glyphs[1].face);
+  EXPECT_NE(fonts.FaceWith(0, 0x4F60), fonts.FaceWith(0, 0x42F)) << "and what is Chinese, Japanese or Korean from a third";
+  EXPECT_EQ(fonts.FaceWith(0, 0x4F60), fonts.FaceWith(0, 0xC548));
 }
 
 TEST_F(TextLayoutTest, AStyleMayNameAnotherTypeface) {

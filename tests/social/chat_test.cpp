@@ -68,6 +68,9 @@ class NeighboursTest : public AccountsRig {
     }
   }
   static List<Document> Talk() { return DocumentTable::Find({.collection = "UserChat", .where = {{"channel", DocumentQuery::Is::Equal, "team"}}}); }
+  static List<Document> Mails(const std::string& type) {
+    return DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, Uid()}, {"info.mailType", DocumentQuery::Is::Equal, type}}});
+  }
   void Write(const std::string& id, const std::string& type, const std::string& text) {
     DocumentTable::WriteAs(Uid(), {{Kind::Set,
                                     "UserChat",
@@ -94,8 +97,28 @@ TEST_F(NeighboursTest, WhoAsksIsHelpedByEachOnceAtAHumanPace) {
   EXPECT_LE(donors(), 2);
   Live(200);
   EXPECT_EQ(donors(), 3);
-  const auto mails = DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, Uid()}}});
+  const auto mails = Mails("donate_coin");
   ASSERT_EQ(mails.Count(), 3);
   EXPECT_EQ(mails[0].fields.Get("GiftMails")[0]["nameGift"].Text(), "coin");
   EXPECT_LT(Talk().Count(), 70);   // in an hour
+}
+
+TEST_F(NeighboursTest, ThePlayerFindsWhatHappenedWhileHeWasAwayAndAGiftADay) {
+  Live(1);
+  const auto gifts = [] {
+    int count = 0;
+    for (const Document& message : Talk()) count += message.fields.Get("message").Text() == "team offer";
+    return count;
+  };
+  EXPECT_EQ(gifts(), 1);
+  Write("ask", "donate_coin", "asked for coins");
+  const int before = Talk().Count();
+  const DateTime left = Services::Now();
+  Time::SetNow(Time::Now().AddHours(12));
+  Registry<BackendJob>::Find("neighbours")->run(left, Services::Now());
+  EXPECT_EQ(Mails("donate_coin").Count(), 3);
+  EXPECT_GT(Talk().Count(), before);
+  EXPECT_LT(Talk().Count(), before + 40);
+  EXPECT_EQ(gifts(), 1);
+  for (const Document& message : Talk()) EXPECT_LE(message.fields.Get("createdAt").Get<DateTime>(), Services::Now());
 }

@@ -1,8 +1,11 @@
 #include "engine/ui/text.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/ss_tool_tip.h"
 #include "game/social/mail/mailbox_ui_extension_manager.h"
 #include "game/social/mail/social_mail_layer.h"
 #include "game/social/mail/social_mail_manager.h"
+#include "game/social/mail/ss_gift_setting.h"
+#include "services/backend/backend.h"
 #include "services/documents/document_table.h"
 #include "tests/social/accounts_rig.h"
 
@@ -80,6 +83,42 @@ TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
   EXPECT_EQ(received.find("| "), received.rfind("| "));
 }
 
+TEST_F(MailTest, WhoIsNewFindsOneLetter) {
+  const BackendJob& welcome = *Registry<BackendJob>::Find("welcome");
+  const DateTime begin = Services::Now().AddMinutes(-1), now = Services::Now().AddSeconds(2);
+  welcome.run(begin, now);
+  welcome.run(now, now.AddSeconds(5));
+  const auto letters = DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, Uid()}}});
+  ASSERT_EQ(letters.Count(), 1);
+  Run(1);
+  EXPECT_EQ(unread, 1);
+}
+
+TEST_F(MailTest, RowsSayWhatTheirMailDoes) {
+  Put("a", "donate_coin", {Gift("coin", 100), Gift("hint", 2)});
+  Put("b", "system", {Gift("level", 57)}, true);
+  Put("c", "kick_member", {});
+  Open();
+  const struct {
+    const char *title, *button;
+    float y;
+    int gifts;
+    bool isNew;
+  } kRows[] = {{"Hello a", "Claim", 52, 2, true}, {"Hello b", "Restore", 52, 1, false}, {"Hello c", "", 31, 0, true}};
+  const auto rows = Layer()->GetNode()->AllBelow<ItemMailDonate>();
+  ASSERT_EQ(rows.size(), 3u);
+  for (const auto& row : rows)
+    for (const auto& expected : kRows) {
+      if (row->title->GetText() != expected.title) continue;
+      EXPECT_EQ(row->title->GetNode()->AnchoredPosition(), Vec2(143, expected.y));
+      const Ref<Node> card = row->GetNode()->Find("Card");
+      EXPECT_EQ(card->Find("dotNotify")->IsActive(), expected.isNew);
+      EXPECT_EQ(card->Find("btnCollect")->IsActive(), expected.gifts > 0);
+      if (expected.gifts) EXPECT_EQ(card->Find("btnCollect/Text")->Get<Text>()->GetText(), expected.button);
+      EXPECT_EQ(card->Find("Canvas/scrollView/Rewards")->ChildCount(), expected.gifts);
+    }
+}
+
 TEST_F(MailTest, AllAtOnceRestoresFirstAndAddsTheRest) {
   Put("a", "donate_coin", {Gift("coin", 100)});
   Put("b", "system", {Gift("level", 57), Gift("coin", 3000)});
@@ -92,4 +131,13 @@ TEST_F(MailTest, AllAtOnceRestoresFirstAndAddsTheRest) {
   EXPECT_EQ(Layer()->ListMailCount(), 0);
   EXPECT_EQ(DocumentTable::Count({.collection = "UserMail"}), 0);
   Shot("mail-none");
+}
+
+TEST_F(MailTest, ABubbleShowsGiftsWithTheirCountsOverThem) {
+  const std::string gifts = SSGiftSetting::I()->GetGiftMessage({{"coin", 500}, {"hint", 2}});
+  SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::ToolTip, ToolTipData{.Position = {}, .Message = gifts, .FontSize = 84});
+  Run(1);
+  const auto texts = Scene::FindFirst<SSToolTip>()->GetNode()->AllBelow<Text>();
+  ASSERT_EQ(texts.size(), 2u);
+  for (const auto& text : texts) EXPECT_EQ(text->LineCount(), 1);
 }

@@ -1,4 +1,5 @@
 #include "engine/ui/text.h"
+#include "game/levels/level_rule.h"
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"
 #include "game/social/kit/infinite_scroll_rect.h"
@@ -6,6 +7,8 @@
 #include "game/social/profiles/social_pop_up_set_up_profile.h"
 #include "game/social/profiles/social_profile_manager.h"
 #include "services/documents/document_table.h"
+#include "tests/board/board_rig.h"
+#include "tests/home/quiet_home.h"
 #include "tests/social/accounts_rig.h"
 
 namespace {
@@ -54,7 +57,11 @@ TEST_F(ProfilesTest, ALookIsTriedOnAtOnceAndSavedTogether) {
   ASSERT_GE(cells.size(), 14u);
   cells[2]->onClick.Raise();
   const auto mine = Scene::TryFind(std::string(kPopUps) + "EditProfile/Panel/Avatar");
-  EXPECT_EQ(mine->Find("Avatar")->Get<Image>()->Sprite()->Name(), "boards-avatar panda");
+  const auto shown = [&] { return mine->Find("Avatar")->Get<Image>()->Sprite()->Name(); };
+  EXPECT_EQ(shown(), "boards-avatar panda");
+  game->gold = 10;
+  Name("Linda");   // from here, too; what has been picked stays picked
+  EXPECT_EQ(shown(), "boards-avatar panda");
   Tap(std::string(kPopUps) + "EditProfile/Panel/Save/Button");
   Run(2.5);
   EXPECT_FALSE(Shows(SocialPopUpType::EditProfile));
@@ -95,6 +102,24 @@ TEST_F(ProfilesTest, ALateAnswerNeverFillsAnotherCard) {
   Shot("profile-own");
 }
 
+TEST_F(ProfilesTest, ANewDeviceCountsOnFromWhatTheProfileTells) {
+  Name("Lina");
+  UserManager::UpdateProfile({{"profile", ValueMap{{"stats", ValueMap{{"streak", 20}, {"days", 9}, {"hard", 4LL}}}}}});
+  Run(1);
+  const auto Win = [&](int level) {
+    Registry<LevelRule>::Find("profile")->OnWon({.number = level, .difficulty = 1});
+    Run(1);
+    const ValueMap stats = SocialProfileManager::Stats();
+    std::string told;
+    for (const char* name : {"levels", "streak", "days", "hard"}) told += stats.Get(name).Text() + " ";
+    return told;
+  };
+  EXPECT_EQ(Win(30), "30 20 10 5 ");
+  EXPECT_EQ(Win(31), "31 20 10 6 ");
+  Store::SetText("ProfileStats", R"({"best": 99, "days": 99, "player": "somebody else"})");
+  EXPECT_EQ(Win(32), "32 20 11 7 ");
+}
+
 TEST_F(ProfilesTest, AnUnlockEndsWithItsSecond) {
   const int64_t now = SocialServices::TimeServer::CurrentTime().ToUniversal().UnixSeconds();
   const auto Code = [](const Value& expiry) {
@@ -115,4 +140,21 @@ TEST_F(ProfilesTest, ADeletionWhoseAnswerWasLostIsFinishedWithTheNextSignIn) {
   Run(4);
   EXPECT_FALSE(DocumentTable::Get("User", uid).fields.Has("displayName"));
   EXPECT_FALSE(Store::Has("SocialDeletingAccount"));
+}
+
+using WithoutNameTest = BoardRig;
+TEST_F(WithoutNameTest, WhoeverClosesTheQuestionForANameIsHomeAgain) {
+  KeepHomeQuiet();
+  StartGame(30);
+  Run(2);
+  for (const char* tab : {"Team", "Ranking"}) {
+    Tap(std::string("Home/Bottom/Bar/") + tab);
+    Run(3);
+    ASSERT_TRUE(SocialPopUpManager::IsPopUpShowing(SocialPopUpType::SetUpProfile));
+    EXPECT_FALSE(Scene::TryFind("Home/Bottom/Bar/Home/Text")->IsActive());
+    Tap("Accounts/PopUps/Canvas/Area/SetUpProfile/Panel/SetUp/Close");
+    Run(1);
+    EXPECT_FALSE(SocialPopUpManager::IsPopUpShowing(SocialPopUpType::SetUpProfile));
+    EXPECT_TRUE(Scene::TryFind("Home/Bottom/Bar/Home/Text")->IsActive());
+  }
 }

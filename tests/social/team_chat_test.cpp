@@ -5,6 +5,7 @@
 #include "game/social/chat/chat_items.h"
 #include "game/social/kit/infinite_scroll_rect.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/store/iap_manager.h"
 #include "services/backend/backend.h"
 #include "services/documents/document_table.h"
 #include "tests/board/board_rig.h"
@@ -81,6 +82,25 @@ TEST_F(TeamChatTest, AGiftIsClaimedOnceAndAFailedClaimCanBeTriedAgain) {
   claim();
   EXPECT_EQ(got.Get(), "GoldTeamOffer- GoldTeamOffer+ ");
   EXPECT_EQ(DocumentTable::Get("UserChat", "3").fields.Get("idMemberDonate").Get<ValueList>().Count(), 1);
+}
+
+TEST_F(TeamChatTest, WhoBuysForTheTeamTellsItOnceAndWritesToTheOthers) {
+  VormelLibs::IAPManager::I()->BuyProduct("SilverTeamOffer");
+  Run(3);
+  const auto count = [](const char* collection, const char* field, const std::string& value) {
+    return DocumentTable::Find({.collection = collection, .where = {{field, DocumentQuery::Is::Equal, value}}}).Count();
+  };
+  EXPECT_EQ(count("UserChat", "typeChat", "SilverTeamOffer"), 1);
+  EXPECT_EQ(count("UserMail", "uid", "ann"), 1);
+  EXPECT_EQ(count("UserMail", "uid", LoginManager::UserId()), 0);
+}
+
+TEST_F(TeamChatTest, WhoTakesAGiftAtTheSameTimeIsNotForgotten) {
+  DocumentTable::Write({{Kind::Merge, "UserChat", "3", {{"idMemberDonate", ValueList{"bob"}}}}});   // this game hasn't heard of it yet
+  Scene::FindFirst<ItemTeamOffer>()->OnClickHelp();
+  Run(2);
+  EXPECT_EQ(DocumentTable::Get("UserChat", "3").fields.Get("idMemberDonate").Get<ValueList>().Count(), 2);
+  EXPECT_FALSE(Scene::FindFirst<ItemTeamOffer>()->IsActiveBtnClaim);
 }
 
 TEST_F(TeamChatTest, AskingTakesADay) {

@@ -13,16 +13,19 @@ namespace {
 
 constexpr int kMeasured = 1000;   // pixels: advances come out in thousandths
 constexpr std::array<const char*, 7> kWeights = {"ExtraLight", "Light", "Book", "Medium", "SemiBold", "Bold", "ExtraBold"};
-constexpr const char* kBehind = "DejaVuSans-Bold.ttf";
-constexpr int kBehindFace = kWeights.size();
-constexpr float kBehindSize = 0.88f;   // its letters are larger
+struct Behind {
+  const char* file;
+  float size;   // beside the game's typeface: their letters are larger
+};
+constexpr std::array kBehind = {Behind{"DejaVuSans-Bold.ttf", 0.88f}, Behind{"wqy-microhei.ttc", 0.92f}};
+constexpr int kBehindFace = kWeights.size(), kOthers = kBehindFace + kBehind.size();
 
 std::filesystem::path FindFile(const std::vector<std::filesystem::path>& folders, const std::string& name) {
   for (const auto& folder : folders)
     if (std::filesystem::exists(folder / name)) return folder / name;
   std::string all;
   for (const auto& folder : folders) all += " " + folder.string();
-  throw std::runtime_error("the font " + name + " is in none of:" + all + " (Debian: fonts-dosis, fonts-dejavu-core)");
+  throw std::runtime_error("the font " + name + " is in none of:" + all + " (Debian: fonts-dosis, fonts-dejavu-core, fonts-wqy-microhei)");
 }
 
 using Font = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
@@ -68,12 +71,12 @@ Fonts::Loaded& Fonts::Get(int face) const {
   return font;
 }
 
-Fonts::Fonts() : Fonts({"assets/fonts", "/usr/share/fonts/opentype/dosis", "/usr/share/fonts/truetype/dejavu"}) {}
+Fonts::Fonts() : Fonts({"assets/fonts", "/usr/share/fonts/opentype/dosis", "/usr/share/fonts/truetype/dejavu", "/usr/share/fonts/truetype/wqy"}) {}
 
 Fonts::Fonts(const std::vector<std::filesystem::path>& folders) : folders(folders) {
   if (TTF_Init() != 0) throw std::runtime_error(std::string("fonts: ") + TTF_GetError());
   for (const char* weight : kWeights) faces.emplace_back(new Loaded{FindFile(folders, std::string("Dosis-") + weight + ".otf"), 1});
-  faces.emplace_back(new Loaded{FindFile(folders, kBehind), kBehindSize});
+  for (const Behind& behind : kBehind) faces.emplace_back(new Loaded{FindFile(folders, behind.file), behind.size});
 }
 
 Fonts::~Fonts() {
@@ -85,7 +88,7 @@ int Fonts::Face(std::string_view name) const {
   for (size_t i = 0; i < kWeights.size(); i++)
     if (name == kWeights[i]) return static_cast<int>(i);
   const auto known = std::find(others.begin(), others.end(), name);
-  if (known != others.end()) return kBehindFace + 1 + static_cast<int>(known - others.begin());
+  if (known != others.end()) return kOthers + static_cast<int>(known - others.begin());
   for (const char* ending : {".ttf", ".otf"}) {
     for (const auto& folder : folders) {
       const auto file = folder / (std::string(name) + ending);
@@ -98,7 +101,13 @@ int Fonts::Face(std::string_view name) const {
   throw std::runtime_error("no font is called '" + std::string(name) + "'" + DidYouMean(name, {kWeights.begin(), kWeights.end()}));
 }
 
-int Fonts::FaceWith(int face, uint32_t character) const { return TTF_GlyphIsProvided32(Get(face).measure.get(), character) ? face : kBehindFace; }
+int Fonts::FaceWith(int face, uint32_t character) const {
+  const auto has = [&](int other) { return TTF_GlyphIsProvided32(Get(other).measure.get(), character) != 0; };
+  if (has(face)) return face;
+  for (int behind = kBehindFace; behind < kOthers; behind++)
+    if (has(behind)) return behind;
+  return kBehindFace;
+}
 
 float Fonts::Advance(int face, uint32_t character) const {
   Loaded& font = Get(face);

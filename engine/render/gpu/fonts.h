@@ -17,7 +17,7 @@ struct GlyphBitmap {
   int left = 0, top = 0;
 };
 
-// The game's typeface in its weights, "Light" to "ExtraBold", with another one behind it for scripts that it lacks.
+// The game's typeface in its weights, "Light" to "ExtraBold", with others behind it for scripts that it lacks.
 // Measures without a screen, in parts of the text size: what is laid out here looks the same on every phone.
 class Fonts {
  public:
@@ -26,7 +26,7 @@ class Fonts {
   ~Fonts();
 
   int Face(std::string_view name) const;               // a weight, or the file of another typeface; throws when there is none
-  int FaceWith(int face, uint32_t character) const;    // the face itself or the one behind it
+  int FaceWith(int face, uint32_t character) const;    // the face itself or one behind it
   float Advance(int face, uint32_t character) const;   // how far the pen moves on
   float Kerning(int face, uint32_t left, uint32_t right) const;
 
@@ -37,7 +37,7 @@ class Fonts {
   struct Loaded;
   Loaded& Get(int face) const;   // opened when it is first needed
   std::vector<std::filesystem::path> folders;
-  mutable std::vector<std::unique_ptr<Loaded>> faces;   // the weights, the one behind them, others that were asked for
+  mutable std::vector<std::unique_ptr<Loaded>> faces;   // the weights, those behind them, others that were asked for
   mutable std::vector<std::string> others;
 };
 

@@ -80,7 +80,12 @@ std::vector<Line> Break(const std::vector<Item>& items, float most, float emptyH
 
     Line line{first, wordEnd};
     while (line.end > line.first && items[line.end - 1].blank) line.end--;
-    for (size_t i = line.first; i < line.end; i++) line.width += items[i].width, line.height = std::max(line.height, items[i].piece->style.size);
+    float reach = 0;   // what steps back over a picture may end before it
+    for (size_t i = line.first; i < line.end; i++) {
+      reach += items[i].width;
+      line.width = std::max(line.width, reach);
+      line.height = std::max(line.height, items[i].piece->style.size);
+    }
     if (line.height == 0) line.height = wordEnd < items.size() ? items[wordEnd].piece->style.size : emptyHeight;
     lines.push_back(line);
     if (!full && end >= items.size()) return lines;

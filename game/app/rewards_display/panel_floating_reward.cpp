@@ -7,7 +7,7 @@
 #include "game/home/state_home.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 
-DESCRIBE(PanelFloatingReward, FIELDS(_templateFloatingReward, _canvas, _imageOverlay, _spriteManager, _radius, _yOffset, TestAnimation)
+DESCRIBE(PanelFloatingReward, FIELDS(_templateFloatingReward, _canvas, _imageOverlay, _spriteManager, _radius, _yOffset, _spread, TestAnimation)
                                   OPERATIONS(PlayTestAnimation) INTERFACE)
 
 namespace {
@@ -72,10 +72,10 @@ List<Vec3> PanelFloatingReward::GetListPositionByLayout(Vec3 position, Vec3 scal
       positions.Add(GetPositionInCircle(center, radius, static_cast<float>(first + i * (360 / count))));
   } else if (layout == FloatingRewardLayout::Parallel) {
     const float rows = std::nearbyint(static_cast<float>(count) / 2);   // halves to even
-    const float top = center.y + size * _yOffset * 0.6f * rows;
+    const float top = center.y + size * _yOffset * 0.6f * rows * _spread, step = 55 * size * _spread;
     for (int i = 0; i < count; i++) {
       const int place = i % 6;
-      positions.Add({position.x + (place % 2 == 0 ? -55 : 55) * size, top - 55 * size * static_cast<float>(place), position.z});
+      positions.Add({position.x + (place % 2 == 0 ? -step : step), top - step * static_cast<float>(place), position.z});
     }
   }
   return positions;

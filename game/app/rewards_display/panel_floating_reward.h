@@ -51,6 +51,7 @@ class PanelFloatingReward : public Component {
   Shared<DailyReward::DailyRewardSpriteManager> _spriteManager;
   float _radius = 60;
   float _yOffset = 100;         // how far above the given point they appear
+  float _spread = 1;            // of a zigzag column: more for large items
   bool TestAnimation = false;   // plays the test once home is there
 
   std::vector<Ref<FloatingReward>> _floatingRewards;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/online/user_manager.h"
 
 void SampleRows::Clear(const Ref<Node>& container) {
   for (const Ref<Node>& row : container->Children()) DestroyNow(row);
@@ -24,3 +25,5 @@ void SampleRows::Bind(const Ref<Node>& row, const std::string& button, Action<> 
 }
 
 void SampleRows::Hide(const Ref<Node>& row, const std::string& part) { row->Find(part)->SetActive(false); }
+
+std::string SampleRows::OfPlayer(const std::string& field) { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get(field).Text() : ""; }

@@ -9,4 +9,6 @@ struct SampleRows {
   static void Show(const Ref<Node>& row, const std::string& part, const std::string& text);
   static void Bind(const Ref<Node>& row, const std::string& button, Action<> action);   // in place of what it did
   static void Hide(const Ref<Node>& row, const std::string& part);
+
+  static std::string OfPlayer(const std::string& field);   // from the document of who is signed in
 };

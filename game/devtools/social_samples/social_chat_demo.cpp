@@ -36,17 +36,18 @@ void SocialChatDemo::ChangeChatType(int newType) {
 
 // ---------------------------------------------------------------- both windows
 
-std::string ChatDemoWindow::TeamId() { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get("guild").Text() : ""; }
+std::string ChatDemoWindow::TeamId() { return SampleRows::OfPlayer("guild"); }
 IChat& ChatDemoWindow::Chat() const { return *manager->Client(); }
 void ChatDemoWindow::SayNoGuild() const { Logger::Log(kNoGuild); }
 void FirestoreChatDemo::SayNoGuild() const { Logger::LogError(kNoGuild); }
 
 void ChatDemoWindow::OnEnable() {
   GuildListener::RemoveAllListeners();
-  GuildListener::OnLoadMembers->Set(Action<bool, std::string, Value>([self = Ref<ChatDemoWindow>(this)](bool failed, const std::string&, const Value& answer) {
-                                      Logger::Log("OnLoadGuildMembers Success: " + ToText(!failed));
-                                      if (!failed) self->_members = answer.Get<List<Document>>();
-                                    }).With(this));
+  GuildListener::OnLoadMembers->Set(
+      Action<bool, std::string, Value>([self = Ref<ChatDemoWindow>(this)](bool failed, const std::string&, const Value& answer) {
+        Logger::Log("OnLoadGuildMembers Success: " + ToText(!failed));
+        if (!failed) self->_members = answer.Get<List<Document>>();
+      }).With(this));
 }
 
 void ChatDemoWindow::OnStart() {

@@ -8,10 +8,11 @@
 #include "game/online/user_manager.h"
 #include "game/social/teams/guild_manager.h"
 
-DESCRIBE(SocialGuildDemo, FIELDS(unjoinUi, joinedUi, createNameField, createDescriptionField, updateNameField, updateDescriptionField, guildItem,
-                                 guildListContent, memberItem, memberList, memberListContent, applicationItem, applicationList, applicationListContent)
-                              OPERATIONS(SearchGuild, Test, CreateGuild, LoadGuildList, GetGuildInfo, LoadGuildInfo, LoadGuildMembers,
-                                         LoadGuildApplications, ApplyToGuild, UpdateGuildInfo, UpdateRole, UpdateMemberInfo, KickMember, LeaveGuild))
+DESCRIBE(SocialGuildDemo,
+         FIELDS(unjoinUi, joinedUi, createNameField, createDescriptionField, updateNameField, updateDescriptionField, guildItem, guildListContent,
+                memberItem, memberList, memberListContent, applicationItem, applicationList, applicationListContent)
+             OPERATIONS(SearchGuild, Test, CreateGuild, LoadGuildList, GetGuildInfo, LoadGuildInfo, LoadGuildMembers, LoadGuildApplications,
+                        ApplyToGuild, UpdateGuildInfo, UpdateRole, UpdateMemberInfo, KickMember, LeaveGuild))
 
 using SocialServices::Logger;
 
@@ -20,7 +21,10 @@ namespace {
 constexpr const char* kAdmin = "admin";
 
 GuildManager& Teams() { return **GuildManager::instance; }
-std::string OfUser(const char* field) { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get(field).Text() : ""; }
+GuildManager& TeamsToChange() {   // what was loaded before isn't so any more
+  Teams().Caching->Clear();
+  return Teams();
+}
 std::string TextIn(const Document& document, const char* field) { return document ? document.fields.Get(field).Text() : ""; }
 
 }   // namespace
@@ -33,9 +37,7 @@ void SocialGuildDemo::OnEnable() {
       then(failed, error, answer);
     });
   };
-  const auto check = [self](bool, const std::string&, const Value&) {
-    if (self) self->CheckToShowUI();
-  };
+  const auto check = [self](bool, const std::string&, const Value&) { self->ReloadUser(); };
   GuildListener::RemoveAllListeners();
   GuildListener::OnCreate->Set(hear("OnCreateGuild Success: ", check).With(this));
   GuildListener::OnLeave->Set(hear("OnLeaveGuild Success: ", check).With(this));
@@ -50,15 +52,21 @@ void SocialGuildDemo::OnEnable() {
   GuildListener::OnLoadApplications->Set(hear("OnLoadGuildApplication Success: ", [self](bool failed, const std::string&, const Value& answer) {
                                            if (!failed) self->DrawApplications(answer.Get<List<Document>>());
                                          }).With(this));
-  GuildListener::OnSendApplication->Set(hear("OnSendGuildApplication: ", [](bool, const std::string& error, const Value& answer) {
+  GuildListener::OnSendApplication->Set(hear("OnSendGuildApplication: ", [self](bool, const std::string& error, const Value& answer) {
                                           answer ? Logger::Log("Apply Success: " + answer["success"].Text()) : Logger::Log(error);
+                                          self->ReloadUser();   // an open team takes him at once
                                         }).With(this));
   CheckToShowUI();
 }
 
+// Which team the player is in stands in his document.
+void SocialGuildDemo::ReloadUser() {
+  UserManager::LoadUser(Action<bool, bool>([this](bool, bool) { CheckToShowUI(); }).With(this));
+}
+
 void SocialGuildDemo::CheckToShowUI() {
   if (!SocialServices::FirebaseManager::IsLoggedIn() || !*UserManager::CurrentUser) return;
-  const bool isJoined = !OfUser("guild").empty();
+  const bool isJoined = !SampleRows::OfPlayer("guild").empty();
   Logger::LogFormat("CheckToShowUI {0}", isJoined);
   unjoinUi->SetActive(!isJoined);
   joinedUi->SetActive(isJoined);
@@ -68,16 +76,17 @@ void SocialGuildDemo::CheckToShowUI() {
 // ---------------------------------------------------------------- asking
 
 void SocialGuildDemo::Test() {
-  FirestoreManager::I()->QueryData("User", {{FirestoreQueryMethod::GREATER_OR_EQUAL, ValueList{"gameData.level", 100}}}, [](const FirestoreQueryResult& found) {
-    if (found.Query)
-      for (const Document& user : found.Query) Logger::Log(TextIn(user, "firebaseUserId"));
-  });
+  FirestoreManager::I()->QueryData("User", {{FirestoreQueryMethod::GREATER_OR_EQUAL, ValueList{"gameData.level", 100}}},
+                                   [](const FirestoreQueryResult& found) {
+                                     if (found.Query)
+                                       for (const Document& user : found.Query) Logger::Log(TextIn(user, "firebaseUserId"));
+                                   });
 }
 
-void SocialGuildDemo::CreateGuild() { Teams().Create({{"name", createNameField->GetText()}, {"description", createDescriptionField->GetText()}}); }
-void SocialGuildDemo::LoadGuildList() {
-  Teams().LoadGuildList(10, {{FirestoreQueryMethod::LESS_OR_EQUAL, ValueList{"privateData.memberCount", 1}}});
+void SocialGuildDemo::CreateGuild() {
+  TeamsToChange().Create({{"name", createNameField->GetText()}, {"description", createDescriptionField->GetText()}});
 }
+void SocialGuildDemo::LoadGuildList() { Teams().LoadGuildList(10, {{FirestoreQueryMethod::LESS_OR_EQUAL, ValueList{"privateData.memberCount", 1}}}); }
 
 void SocialGuildDemo::GetGuildInfo(std::string guildId) {
   Teams().LoadInfo(guildId, [](bool failed, const Document& team) {
@@ -96,21 +105,23 @@ void SocialGuildDemo::LoadGuildInfo() {
 
 void SocialGuildDemo::LoadGuildMembers() {
   Teams().HasGuild([](bool has) {
-    if (has) Teams().LoadMembers(OfUser("guild"), -1);
+    if (has) Teams().LoadMembers(SampleRows::OfPlayer("guild"), -1);
   });
 }
 void SocialGuildDemo::LoadGuildApplications() { Teams().LoadApplications(); }
 void SocialGuildDemo::ApplyToGuild(std::string guildId) {
   Logger::Log("ApplyToGuild: " + guildId);
-  Teams().SendApplication(guildId);
+  TeamsToChange().SendApplication(guildId);
 }
 void SocialGuildDemo::UpdateGuildInfo() {
-  Teams().UpdateInfo({{"name", updateNameField->GetText()}, {"description", updateDescriptionField->GetText()}, {"avatar", "Avatar 1"}});
+  TeamsToChange().UpdateInfo({{"name", updateNameField->GetText()}, {"description", updateDescriptionField->GetText()}, {"avatar", "Avatar 1"}});
 }
-void SocialGuildDemo::UpdateRole(std::string memberId, std::string role) { Teams().UpdateMemberRole(memberId, role); }
-void SocialGuildDemo::UpdateMemberInfo() { Teams().UpdateMemberInfo({{"name", OfUser("displayName")}, {"helped", GameRandom().Range(0, 100)}}); }
-void SocialGuildDemo::KickMember(std::string memberId) { Teams().KickMember(memberId, false); }
-void SocialGuildDemo::LeaveGuild() { Teams().Leave(); }
+void SocialGuildDemo::UpdateRole(std::string memberId, std::string role) { TeamsToChange().UpdateMemberRole(memberId, role); }
+void SocialGuildDemo::UpdateMemberInfo() {
+  TeamsToChange().UpdateMemberInfo({{"name", SampleRows::OfPlayer("displayName")}, {"helped", GameRandom().Range(0, 100)}});
+}
+void SocialGuildDemo::KickMember(std::string memberId) { TeamsToChange().KickMember(memberId, false); }
+void SocialGuildDemo::LeaveGuild() { TeamsToChange().Leave(); }
 
 // ---------------------------------------------------------------- lists
 
@@ -135,7 +146,8 @@ void SocialGuildDemo::DrawMembers() {
     const std::string uid = member["uid"].Text();
     const Ref<Node> row = SampleRows::Add(memberItem, memberListContent);
     const int known = _members.FindIndex([&](const Document& user) { return TextIn(user, "firebaseUserId") == uid; });
-    SampleRows::Show(row, "Name", (known < 0 ? "" : TextIn(_members[known], "displayName")) + (isAdmin(member) ? " (admin)" : "") + (uid == me ? " - You" : ""));
+    SampleRows::Show(row, "Name",
+                     (known < 0 ? "" : TextIn(_members[known], "displayName")) + (isAdmin(member) ? " (admin)" : "") + (uid == me ? " - You" : ""));
     SampleRows::Bind(row, "Update", [this, uid] { UpdateRole(uid, kAdmin); });
     if (mayKick && uid != me)
       SampleRows::Bind(row, "Kick", [this, uid] { KickMember(uid); });
@@ -153,10 +165,11 @@ void SocialGuildDemo::DrawApplications(const List<Document>& applications) {
     const std::string uid = TextIn(application, "uid");
     if (!uid.empty())
       FirestoreManager::I()->GetData("User", uid, [row](const FirestoreQueryResult& user) {
-        if (row && user.DocSnapshot && user.DocSnapshot.fields.Has("displayName")) SampleRows::Show(row, "Name", TextIn(user.DocSnapshot, "displayName"));
+        if (row && user.DocSnapshot && user.DocSnapshot.fields.Has("displayName"))
+          SampleRows::Show(row, "Name", TextIn(user.DocSnapshot, "displayName"));
       });
-    SampleRows::Bind(row, "Accept", [uid] { Teams().ReplyApplication(uid, true); });
-    SampleRows::Bind(row, "Deny", [uid] { Teams().ReplyApplication(uid, false); });
+    SampleRows::Bind(row, "Accept", [uid] { TeamsToChange().ReplyApplication(uid, true); });
+    SampleRows::Bind(row, "Deny", [uid] { TeamsToChange().ReplyApplication(uid, false); });
   }
   memberList->SetActive(false);
   applicationList->SetActive(true);

@@ -28,6 +28,7 @@ class SocialGuildDemo : public Component {
   void OnEnable() override;
 
  private:
+  void ReloadUser();
   void CheckToShowUI();
   void DrawGuilds(const List<Document>& guilds);
   void DrawMembers();

@@ -18,7 +18,10 @@ namespace {
 constexpr int kExpireTime = 2592000;   // seconds
 
 LeaderboardManager& Boards() { return **LeaderboardManager::instance; }
-std::string OfUser(const char* field) { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get(field).Text() : ""; }
+// The game's own scores carry the player's profile, with his name in it.
+std::string NameIn(const ValueMap& entry) {
+  return entry.Has("displayName") ? entry.Get("displayName").Text() : entry.Get("moreInfo")["displayName"].Text();
+}
 int RandomScore() { return GameRandom().Range(1, 300); }
 
 }   // namespace
@@ -37,18 +40,19 @@ void SocialLeaderboardDemo::OnStart() {
 void SocialLeaderboardDemo::GetSeasonalLeaderboardInfo() { Boards().GetInfo(SeasonalLeaderboardId); }
 
 void SocialLeaderboardDemo::PushScoreToLeaderboard() {
-  Boards().PushToLeaderboard(LeaderboardId, RandomScore(), {{"displayName", OfUser("displayName")}, {"expireTime", kExpireTime}}, OfUser("country"));
+  Boards().PushToLeaderboard(LeaderboardId, RandomScore(), {{"displayName", SampleRows::OfPlayer("displayName")}, {"expireTime", kExpireTime}},
+                             SampleRows::OfPlayer("country"));
 }
 void SocialLeaderboardDemo::PushScoreToGuildLeaderboard() {
   Boards().PushToLeaderboard(GuildLeaderboardId, RandomScore(), {{"expireTime", kExpireTime}, {"isGuild", true}});
 }
 void SocialLeaderboardDemo::PushScoreToSeasonalLeaderboard() {
-  Boards().PushToLeaderboard(SeasonalLeaderboardId, 1, {{"displayName", OfUser("displayName")}});
+  Boards().PushToLeaderboard(SeasonalLeaderboardId, 1, {{"displayName", SampleRows::OfPlayer("displayName")}});
 }
 
 void SocialLeaderboardDemo::GetTopRanks() { Boards().GetTopRanks(LeaderboardId, "all"); }
 void SocialLeaderboardDemo::GetTopFilterRanks() {
-  const std::string country = OfUser("country");
+  const std::string country = SampleRows::OfPlayer("country");
   Boards().GetTopRanks(LeaderboardId, country.empty() ? "all" : country);
 }
 void SocialLeaderboardDemo::GetAroundRanks(bool filtered) { Boards().GetAroundRanks(LeaderboardId, MAX_AROUND_RANKS, "", filtered); }
@@ -56,9 +60,7 @@ void SocialLeaderboardDemo::GetCurrentRank(bool filtered) { Boards().GetRank(Lea
 void SocialLeaderboardDemo::GetTopGuildRanks() { Boards().GetTopRanks(GuildLeaderboardId, "all"); }
 void SocialLeaderboardDemo::GetGuildAroundRanks() { Boards().GetAroundRanks(GuildLeaderboardId, MAX_AROUND_RANKS); }
 void SocialLeaderboardDemo::GetSeasonalTopRanks() { Boards().GetTopRanks(SeasonalLeaderboardId, "all"); }
-void SocialLeaderboardDemo::GetSeasonalAroundRanks(bool filtered) {
-  Boards().GetAroundRanks(SeasonalLeaderboardId, MAX_AROUND_RANKS, "", filtered);
-}
+void SocialLeaderboardDemo::GetSeasonalAroundRanks(bool filtered) { Boards().GetAroundRanks(SeasonalLeaderboardId, MAX_AROUND_RANKS, "", filtered); }
 void SocialLeaderboardDemo::GetSeasonalHistory() {
   Boards().LoadHistory(SeasonalLeaderboardId, 0, {{FirestoreQueryMethod::ORDER_DESCENDING, "startTime"}});
 }
@@ -91,7 +93,7 @@ void SocialLeaderboardDemo::OnGetAroundRanks(bool failed, std::string, ValueMap,
   if (failed) return;
   _leaderboardAroundList = EntriesIn(answer["aroundPlayers"]);
   for (const ValueMap& entry : _leaderboardAroundList)
-    Logger::LogFormat("Around Rank {0}: {1} ({2})", entry.Get("currentRank").Text(), entry.Get("displayName").Text(), entry.Get("value").Text());
+    Logger::LogFormat("Around Rank {0}: {1} ({2})", entry.Get("currentRank").Text(), NameIn(entry), entry.Get("value").Text());
   Redraw();
 }
 
@@ -124,7 +126,8 @@ void SocialLeaderboardDemo::Redraw() {
   for (int i = 0; i < _leaderboardList.Count(); i++) AddRow(_leaderboardList[i], i);
   if (_leaderboardAroundList.Empty()) return;
   SampleRows::Add(leaderboardTop10, leaderboardContent);
-  for (int i = 0; i < _leaderboardAroundList.Count(); i++) AddRow(_leaderboardAroundList[i], _leaderboardAroundList[i].Get("currentRank").Get<int>(i));
+  for (int i = 0; i < _leaderboardAroundList.Count(); i++)
+    AddRow(_leaderboardAroundList[i], _leaderboardAroundList[i].Get("currentRank").Get<int>(i));
 }
 
 void SocialLeaderboardDemo::AddRow(const ValueMap& entry, int position) {
@@ -135,6 +138,6 @@ void SocialLeaderboardDemo::AddRow(const ValueMap& entry, int position) {
     row->Find("IndexImage")->Get<Image>()->SetSprite(topSprites[static_cast<size_t>(position)]);
   else
     SampleRows::Show(row, "IndexText", ToText(position + 1));
-  SampleRows::Show(row, "Name", entry.Get("displayName").Text());
+  SampleRows::Show(row, "Name", NameIn(entry));
   SampleRows::Show(row, "Score", entry.Get("value").Text());
 }

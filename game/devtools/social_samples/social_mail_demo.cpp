@@ -21,9 +21,8 @@ ValueMap GiftMailMessage::Stored() const {
 
 void SocialMailDemo::OnStart() {
   const auto report = [](const char* what) {
-    return Action<bool, std::string, ValueMap, Value>([what](bool failed, const std::string&, const ValueMap&, const Value&) {
-      Logger::LogFormat(std::string(what) + ": {0}", !failed);
-    });
+    return Action<bool, std::string, ValueMap, Value>(
+        [what](bool failed, const std::string&, const ValueMap&, const Value&) { Logger::LogFormat(std::string(what) + ": {0}", !failed); });
   };
   MailListener::OnListening->Set(report("OnListeningMailbox"));
   MailListener::OnStopListening->Set(report("OnStopListeningMailbox"));
@@ -31,11 +30,12 @@ void SocialMailDemo::OnStart() {
   MailListener::OnFetched->Add(Action<bool, std::string, ValueMap, Value>([](bool failed, const std::string&, const ValueMap&, const Value& mails) {
                                  if (!failed) Log::Info(ToText(mails.Get<List<Document>>().Count()));
                                }).With(this));
-  MailListener::OnGetMailCount->Add(Action<bool, std::string, ValueMap, Value>([](bool failed, const std::string&, const ValueMap&, const Value& counts) {
-                                      if (failed) return;
-                                      Log::Info(counts["total"].Text());
-                                      Log::Info(counts["unread"].Text());
-                                    }).With(this));
+  MailListener::OnGetMailCount->Add(
+      Action<bool, std::string, ValueMap, Value>([](bool failed, const std::string&, const ValueMap&, const Value& counts) {
+        if (failed) return;
+        Log::Info(counts["total"].Text());
+        Log::Info(counts["unread"].Text());
+      }).With(this));
   const Ref<MailManager> mailbox = *MailManager::instance;
   if (!mailbox) return;
   if (_autoListen) mailbox->Listen(10);

@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/input_field.h"
+#include "game/devtools/social_samples/sample_rows.h"
 #include "game/online/login_manager.h"
 #include "game/online/placeholder_services.h"
 #include "game/online/social_listener.h"
@@ -20,9 +21,7 @@ DESCRIBE(TestEnumStringMono, FIELDS(enumTest))
 
 using SocialServices::Logger;
 
-namespace {
-std::string OfUser(const char* field) { return *UserManager::CurrentUser ? UserManager::CurrentUser->Get(field).Text() : ""; }
-}   // namespace
+namespace {}   // namespace
 
 // ---------------------------------------------------------------- the menu
 
@@ -30,6 +29,7 @@ void SocialUIDemo::OnStart() {
   tab->SetActive(false);
   Redraw();
   signInWindow->SetActive(true);
+  if (const auto settings = SocialServicesScriptable::I()) settings->EnableInfoLog = true;   // many buttons do nothing else to be seen
   SocialListener::OnFirebaseInitialized->Add(Action<>([] { Logger::Log("Firebase Initialized."); }).With(this));
   SocialListener::OnLoggedIn->Add(this, &SocialUIDemo::OnSignedIn);
 }
@@ -97,7 +97,7 @@ void SocialUIDemo::NextAccount() {
 Routine SocialUIDemo::GoOnCreating() {
   co_await Seconds(1);
   const Ref<SocialUIDemo> self(this);
-  UserManager::UpdateProfile({{"displayName", OfUser("firebaseUserId")}, {"country", _autoCreateCountry}}, [self](bool isNamed) {
+  UserManager::UpdateProfile({{"displayName", SampleRows::OfPlayer("firebaseUserId")}, {"country", _autoCreateCountry}}, [self](bool isNamed) {
     if (!self) return;
     if (!isNamed) return self->NextAccount();
     const int score = GameRandom().Range(5, 501);
@@ -112,8 +112,8 @@ Routine SocialUIDemo::GoOnCreating() {
 // ---------------------------------------------------------------- the profile
 
 void SocialProfileDemo::UpdateInfo() {
-  nameField->SetText(OfUser("displayName"));
-  if (const int country = countryDropdown->Options().IndexOf(OfUser("country")); country >= 0) countryDropdown->SetValue(country);
+  nameField->SetText(SampleRows::OfPlayer("displayName"));
+  if (const int country = countryDropdown->Options().IndexOf(SampleRows::OfPlayer("country")); country >= 0) countryDropdown->SetValue(country);
 }
 
 void SocialProfileDemo::Save() {

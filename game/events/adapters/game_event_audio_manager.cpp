@@ -19,8 +19,9 @@ void GEAudio_VormelLibsAdapter::RemoveEffect(Ref<Node> removeObject) { AudioSyst
 static Static<Ref<IGameEventAudioManager>> delegateOfSound;
 
 Ref<GEAudio_Adapter> GameEventAudioManager::InitWithAdapter(Ref<GEAudio_Adapter> adapter, Ref<Node> atTransform, bool isRunTime) {
-  return TakeAdapter(adapter, atTransform, isRunTime, {"KVTGameEvent.GEAudio_VormelLibsAdapter", "KVTGameEvent.GEAudio_Adapter"},
-                                 &GameEventAudioManager::SetDelegate);
+  return TakeAdapter(adapter, atTransform, isRunTime,
+                     {"KVTGameEvent.GEAudio_VormelLibsAdapter", "KVTGameEvent.GEAudio_ZandorLibsAdapter", "KVTGameEvent.GEAudio_Adapter"},
+                     &GameEventAudioManager::SetDelegate);
 }
 void GameEventAudioManager::SetDelegate(Ref<IGameEventAudioManager> delegate) {
   delegateOfSound = delegate;

@@ -26,8 +26,9 @@ static Static<Ref<IGameEventIAPManager>> delegateOfStore;
 static Static<std::vector<Ref<GameEventIAPButton>>> _waitingButtons;
 
 Ref<GEIAP_Adapter> GameEventIAPManager::InitWithAdapter(Ref<GEIAP_Adapter> adapter, Ref<Node> atTransform, bool isRunTime) {
-  return TakeAdapter(adapter, atTransform, isRunTime, {"KVTGameEvent.GEIAP_VormelLibsAdapter", "KVTGameEvent.GEIAP_Adapter"},
-                                 &GameEventIAPManager::SetDelegate);
+  return TakeAdapter(adapter, atTransform, isRunTime,
+                     {"KVTGameEvent.GEIAP_VormelLibsAdapter", "KVTGameEvent.GEIAP_ZandorLibsAdapter", "KVTGameEvent.GEIAP_Adapter"},
+                     &GameEventIAPManager::SetDelegate);
 }
 void GameEventIAPManager::SetDelegate(Ref<IGameEventIAPManager> delegate) {
   delegateOfStore = delegate;

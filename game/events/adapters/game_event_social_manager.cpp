@@ -89,8 +89,9 @@ Shared<Sprite> GESocial_CountriesConfig::GetFlagSprite(const std::string& countr
 // ---------------------------------------------------------------- what events ask
 
 Ref<GESocial_Adapter> GameEventSocialManager::InitWithAdapter(Ref<GESocial_Adapter> adapter, Ref<Node> atTransform, bool isRunTime) {
-  return TakeAdapter(adapter, atTransform, isRunTime, {"KVTGameEvent.GESocial_Adapter"},
-                                 [](Ref<IGameEventSocialManager> delegate) { Delegate = delegate; });
+  return TakeAdapter(adapter, atTransform, isRunTime,
+                     {"KVTGameEvent.GESocial_SocialServiceAdapter", "KVTGameEvent.GESocial_ZandorLibsAdapter", "KVTGameEvent.GESocial_Adapter"},
+                     [](Ref<IGameEventSocialManager> delegate) { Delegate = delegate; });
 }
 
 ValueMap GameEventSocialManager::GetCurrentUser() { return Delegate ? (*Delegate)->GetCurrentUser() : GESocial_Adapter::GetFakeCurrentUser(); }

@@ -15,8 +15,9 @@ void GEVibrate_VormelLibsAdapter::TriggerMediumImpact() { VibrateManager::Haptic
 void GEVibrate_VormelLibsAdapter::TriggerHeavyImpact() { VibrateManager::Haptic(HapticKind::HeavyImpact); }
 
 Ref<GEVibrate_Adapter> GameEventVibrateManager::InitWithAdapter(Ref<GEVibrate_Adapter> adapter, Ref<Node> atTransform, bool isRunTime) {
-  return TakeAdapter(adapter, atTransform, isRunTime, {"KVTGameEvent.GEVibrate_VormelLibsAdapter", "KVTGameEvent.GEVibrate_Adapter"},
-                                 [](Ref<IGameEventVibrateManager> delegate) { Delegate = delegate; });
+  return TakeAdapter(adapter, atTransform, isRunTime,
+                     {"KVTGameEvent.GEVibrate_VormelLibsAdapter", "KVTGameEvent.GEVibrate_ZandorLibsAdapter", "KVTGameEvent.GEVibrate_Adapter"},
+                     [](Ref<IGameEventVibrateManager> delegate) { Delegate = delegate; });
 }
 
 void GameEventVibrateManager::TriggerLightImpact() {

@@ -15,7 +15,7 @@ void BaseItemMCAnimation::PlayShelfSound() { PlaySound(LooksRandom().Range(0, 2)
 
 void BaseItemMCAnimation::Go(Vec2 point, float seconds, Ease ease, float delay) {
   motion.Kill();
-  motion = tween::MoveAnchored(this, point, seconds).Ease(ease).Delay(delay);
+  motion = tween::MoveAnchored(this, point, seconds).Ease(ease).Delay(delay).OnComplete([this] { Call(); });
 }
 
 // ---------------------------------------------------------------- on the board
@@ -40,6 +40,7 @@ void BaseItemMCAnimation::BackToLand(Vec2 point, bool withSound) {
 }
 
 void BaseItemMCAnimation::Call() { animator->SetTrigger("Call"); }
+void BaseItemMCAnimation::Bow() { animator->SetTrigger("Bow"); }
 
 void BaseItemMCAnimation::Broken(bool silent) {
   if (!silent) {
@@ -81,8 +82,8 @@ void BaseItemMCAnimation::MatchedStep2(const Ref<Node>& mouth, int index, int to
   const Ref<Node> node = GetNode();
   const float side = index >= total / 2 ? 1.0f : -1.0f;   // both halves turn towards the middle
   const float x = OffsetInMouth(mouth->Size().x, index, total), above = LooksRandom().Range(30.0f, 40.0f);
-  const Vec3 over = mouth->ToWorld({x, 150 + above, 0}), in = mouth->ToWorld({x, -40, 0});
-  const Vec3 from = node->Position(), corner = {from.x, mouth->ToWorld({0, 130 + above, 0}).y, from.z};
+  const Vec3 over = mouth->ToWorld({x, 100 + above, 0}), in = mouth->ToWorld({x, -40, 0});
+  const Vec3 from = node->Position(), corner = {from.x, mouth->ToWorld({0, 80 + above, 0}).y, from.z};
   bottleSequence = Sequence()
                        .Append(tween::Along(this, Path::Through({corner, over}), 0.8f).Ease(Ease::OutQuad))
                        .Join(tween::Scale(this, 0.8f, 0.6f))

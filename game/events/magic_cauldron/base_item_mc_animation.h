@@ -19,7 +19,8 @@ class BaseItemMCAnimation : public Component {
   void BackToLand(Vec2 point, bool withSound);
   void Broken(bool silent);
   void Fixed(float syncTime, bool silent);
-  void Call();   // hops: take me
+  void Call();   // hops: I am here, take me
+  void Bow();
   void MatchedStep1(const Ref<Node>& parent);
   void MatchedStep2(const Ref<Node>& mouth, int index, int total, const Action<>& poured);
 

@@ -9,8 +9,12 @@ DESCRIBE(CauldronPopup)
 
 static constexpr float kFade = 0.25f;
 
-void CauldronPopup::OnShow() {
+void CauldronPopup::InitWithGameEvent(Ref<GameEvent> event) {
   GetNode()->SetAsLast();
+  GameEventPopup::InitWithGameEvent(event);
+}
+
+void CauldronPopup::OnShow() {
   tween::FadeIn(GetNode(), true, kFade);
   GameEventPopup::OnShow();
 }

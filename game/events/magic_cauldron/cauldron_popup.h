@@ -9,6 +9,7 @@ class CauldronPopup : public GameEventPopup {
   COMPONENT(CauldronPopup, GameEventPopup)
 
  public:
+  void InitWithGameEvent(Ref<GameEvent> event) override;   // the newest lies above
   void OnShow() override;
   void OnDismiss() override;
 

@@ -4,8 +4,6 @@
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/events/magic_cauldron/elixir_item_animation.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
@@ -18,10 +16,7 @@ namespace KVTGameEvent::MagicCauldron {
 
 DESCRIBE(MagicCauldronBtnSyncToGame, FIELDS(magicCauldronItemAnimation, _buttonCauldron, _geButtonCauldron, lockIcon, textTimer, textTitle))
 
-static constexpr const char* kId = "magic_cauldron";
 static constexpr int LEVEL_AUTO_SHOW_DISTANCE = 15;
-
-void MagicCauldronBtnSyncToGame::OnCreate() { DelegateButtonManager::SetDelegate(kId, this); }
 
 // ---------------------------------------------------------------- whether it shows
 
@@ -43,12 +38,10 @@ void MagicCauldronBtnSyncToGame::OnUnlock(const ValueMap& data) { Show(data, fal
 
 void MagicCauldronBtnSyncToGame::Show(const ValueMap& data, bool isLocked) {
   _levelRequired = data && data.Has("levelToShow") ? data.Get("levelToShow").Get<int>() : -1;
-  if (_buttonCauldron->IsActive()) _buttonCauldron->Get<GButton>()->SetInteractableUntilInitialized(!isLocked);
-  lockIcon->SetActive(isLocked);
   textTimer->SetActive(!isLocked);
   textTitle->SetActive(isLocked);
-  textTitle->SetText(Format("LEVEL {0}", _levelRequired));
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton(kId, this);
+  ShowLock(isLocked, _buttonCauldron->Get<GButton>(), lockIcon, textTitle);
+  TakeItsPlace();
 }
 
 // ---------------------------------------------------------------- opening by itself
@@ -56,8 +49,8 @@ void MagicCauldronBtnSyncToGame::Show(const ValueMap& data, bool isLocked) {
 bool MagicCauldronBtnSyncToGame::CheckAutoShow(bool) {
   const int visit = AutoShowPopupHandler::GetShowHomeCount();
   if (visit == AutoShowPopupHandler::I()->LastShowHomeCount) return false;
-  const bool isDue = visit == 0 || TimeFromEventHelper::MeetConditionToExecuteNextEvent(GameEventConstant::MAGIC_CAULDRON.Id) ||
-                     ShouldAutoShowAfterLevelInterval();
+  const bool isDue =
+      visit == 0 || TimeFromEventHelper::MeetConditionToExecuteNextEvent(GameEventConstant::MAGIC_CAULDRON.Id) || ShouldAutoShowAfterLevelInterval();
   if (!isDue || !_geButtonCauldron->CheckAutoShow(visit)) return false;
   SetLastLevelAutoShow();
   return true;

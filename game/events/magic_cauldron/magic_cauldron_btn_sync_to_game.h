@@ -15,6 +15,9 @@ class MagicCauldronBtnSyncToGame : public HomeButton, public IButtonMagicCauldro
   COMPONENT(MagicCauldronBtnSyncToGame, HomeButton)
 
  public:
+  MagicCauldronBtnSyncToGame() : HomeButton({.id = "magic_cauldron", .side = Side::Left}) {}
+
+  void CheckAvailable() override {}   // the event says when it locks and unlocks
   void SetActiveButton(bool isActive) override;
   void ForceSetActiveButton(bool) override {}   // the event itself decides
   bool IsButtonInteractable() override;
@@ -35,9 +38,6 @@ class MagicCauldronBtnSyncToGame : public HomeButton, public IButtonMagicCauldro
 
   void OnLock(const ValueMap& data) override;
   void OnUnlock(const ValueMap& data) override;
-
- protected:
-  void OnCreate() override;
 
  private:
   void Show(const ValueMap& data, bool isLocked);

@@ -9,8 +9,8 @@ namespace KVTGameEvent::MagicCauldron {
 
 DESCRIBE(MagicCauldronLevel, FIELDS(_amountRequired, _iconCauldron, _iconCauldronFront))
 DESCRIBE(CurrencyWithTypeOfLevel, FIELDS(_typeOfLevel, _currencyReceive))
-DESCRIBE(MagicCauldronConfigAsset, FIELDS(_listLevel, _cost, _listTemplateItemMC, _templateTrayMC, coinLeftOverConvert, _listReceiveCurrency,
-                                          chestUIList, chestOpenedUIList))
+DESCRIBE(MagicCauldronConfigAsset,
+         FIELDS(_listLevel, _cost, _listTemplateItemMC, _templateTrayMC, coinLeftOverConvert, _listReceiveCurrency, chestUIList, chestOpenedUIList))
 
 namespace {
 
@@ -69,16 +69,15 @@ Shared<Sprite> MagicCauldronConfigAsset::GetOpenChestByRewardNumber(int count) c
 
 // ---------------------------------------------------------------- templates
 
-Ref<ItemMagicCauldron> MagicCauldronConfigAsset::TemplateOf(EItemType kind) {
+const std::map<EItemType, Ref<ItemMagicCauldron>>& MagicCauldronConfigAsset::MapTypeWithObject() {
   if (_mapTypeWithTemplate.empty())
     for (const std::string& path : _listTemplateItemMC) {
       const auto elixir = Assets::Load<Node>(path)->Get<ItemMagicCauldron>();
       _mapTypeWithTemplate.emplace(elixir->ItemType(), elixir);
     }
-  const auto found = _mapTypeWithTemplate.find(kind);
-  return found == _mapTypeWithTemplate.end() ? nullptr : found->second;
+  return _mapTypeWithTemplate;
 }
 
-Ref<TrayMagicCauldron> MagicCauldronConfigAsset::TemplateTray() const { return Assets::Load<Node>(_templateTrayMC)->Get<TrayMagicCauldron>(); }
+Ref<TrayMagicCauldron> MagicCauldronConfigAsset::TemplateTrayMC() const { return Assets::Load<Node>(_templateTrayMC)->Get<TrayMagicCauldron>(); }
 
 }   // namespace KVTGameEvent::MagicCauldron

@@ -23,12 +23,15 @@ struct CurrencyWithTypeOfLevel {
   int _typeOfLevel = 0;   // how hard the level is
   int _currencyReceive = 0;
   RECORD(CurrencyWithTypeOfLevel)
+
+  int TypeOfLevel() const { return _typeOfLevel; }
+  int CurrencyReceive() const { return _currencyReceive; }
 };
 
 // assets/settings/magic_cauldron: what doesn't change from season to season, and the season that runs.
 struct MagicCauldronConfigAsset {
-  std::vector<MagicCauldronLevel> _listLevel;   // one for each stage
-  int _cost = 1;                                // of an elixir in the row
+  std::vector<MagicCauldronLevel> _listLevel;     // one for each stage
+  int _cost = 1;                                  // of an elixir in the row
   std::vector<std::string> _listTemplateItemMC;   // paths of the elixirs, one for each kind
   std::string _templateTrayMC;
   int coinLeftOverConvert = 0;   // coins for an elixir that is left at the end
@@ -37,6 +40,9 @@ struct MagicCauldronConfigAsset {
   RECORD(MagicCauldronConfigAsset)
 
   void SetRemoteConfig(Shared<MagicCauldronRemoteConfig> config) { _defaultRemoteConfig = std::move(config); }
+  const std::vector<MagicCauldronLevel>& ListLevel() const { return _listLevel; }
+  const std::vector<CurrencyWithTypeOfLevel>& ListReceiveCurrency() const { return _listReceiveCurrency; }
+  int Cost() const { return _cost; }
   int Stages() const { return static_cast<int>(_listLevel.size()); }
   int GetDefaultTotalType(int stage) const;
   Shared<Sprite> GetCauldronIcon(int stage) const;
@@ -45,8 +51,8 @@ struct MagicCauldronConfigAsset {
   List<DynamicReward::RewardData> GetBigReward() const;
   Shared<Sprite> GetChestByRewardNumber(int count) const;
   Shared<Sprite> GetOpenChestByRewardNumber(int count) const;
-  Ref<ItemMagicCauldron> TemplateOf(EItemType kind);   // none for EMPTY
-  Ref<TrayMagicCauldron> TemplateTray() const;
+  const std::map<EItemType, Ref<ItemMagicCauldron>>& MapTypeWithObject();
+  Ref<TrayMagicCauldron> TemplateTrayMC() const;
 
   static bool ThrowOutOfRangeLevel(int count, int stage);
 

@@ -25,15 +25,15 @@ struct MagicCauldronSeasonData {
 
 // What a player has of the cauldron. Its names and their order are those of the stored text.
 struct MagicCauldronData {
-  int CountCurrency = 0;   // elixirs to spend
-  int CurrentLevel = 0;    // the stage, from 0; 15 when all are solved
-  Elixirs ListItemResult;  // the hidden order
-  List<Elixirs> ListOldOrder = nullptr;   // whole rows that were tried, the oldest first
+  int CountCurrency = 0;                       // elixirs to spend
+  int CurrentLevel = 0;                        // the stage, from 0; 15 when all are solved
+  Elixirs ListItemResult;                      // the hidden order
+  List<Elixirs> ListOldOrder = nullptr;        // whole rows that were tried, the oldest first
   Elixirs ListOnLand, ListOnTray, ListFixed;   // by place; ListFixed: only what was judged right
   bool IsInitialized = false;                  // the board was opened in this season
   MagicCauldronSeasonData SeasonData;
-  bool OpenLastChance = false;     // used, or there was no season to begin with
-  bool ClaimGrandReward = false;   // it was paid
+  bool OpenLastChance = false;                              // used, or there was no season to begin with
+  bool ClaimGrandReward = false;                            // it was paid
   bool IsCompleteEvent = false, IsEventAvailable = false;   // only written, for whoever reads the text
   RECORD(MagicCauldronData)
 

@@ -17,9 +17,7 @@ void MagicCauldronElixirsPurchase::OnShow() {
   GameEventLog::TrackMCElixirsPurchaseShow();
 }
 
-void MagicCauldronElixirsPurchase::OnClickCloseButton() {
-  Close();
-}
+void MagicCauldronElixirsPurchase::OnClickCloseButton() { Close(); }
 
 void MagicCauldronElixirsPurchase::IncreaseElixirs(int elixirs) {
   MagicCauldronGameEvent::Instance()->AddCurrencyData(elixirs);
@@ -29,18 +27,20 @@ void MagicCauldronElixirsPurchase::IncreaseElixirs(int elixirs) {
 void MagicCauldronElixirsPurchase::OnBought(int elixirs) {
   IncreaseElixirs(elixirs);
   StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Purchased = true, .Callback = [elixirs = cachedElixirs] {
-                                                            MagicCauldronGameEvent::Instance()->UpdateElixirsCount(elixirs);
-                                                          }});
+                                                                                     MagicCauldronGameEvent::Instance()->UpdateElixirsCount(elixirs);
+                                                                                   }});
   OnClickCloseButton();
 }
 
 void MagicCauldronElixirsPurchase::OnClickFreeReward() {
-  AdsManager::I()->ShowRewardVideo([self = Ref<MagicCauldronElixirsPurchase>(this)](bool isEarned) {
-    if (!isEarned || !self || !self->IsPresenting()) return;
-    self->IncreaseElixirs(1);
-    MagicCauldronGameEvent::Instance()->UpdateElixirsCount(self->cachedElixirs);
-    self->OnClickCloseButton();
-  }, "get_free_elixirs");
+  AdsManager::I()->ShowRewardVideo(
+      [self = Ref<MagicCauldronElixirsPurchase>(this)](bool isEarned) {
+        if (!isEarned || !self || !self->IsPresenting()) return;
+        self->IncreaseElixirs(1);
+        MagicCauldronGameEvent::Instance()->UpdateElixirsCount(self->cachedElixirs);
+        self->OnClickCloseButton();
+      },
+      "get_free_elixirs");
 }
 
 void ElixirSale::OnBought(int elixirs) {
@@ -52,7 +52,7 @@ void ElixirSale::OnBought(int elixirs) {
     cauldron->AddCurrencyData(elixirs);
     cauldron->RefreshMainCurrencyUI();
   }
-  cauldron->MagicCauldronGE()->PlayerPrefs()->ForceSaveToFileNow();   // before the shop hears that they were given
+  cauldron->SaveNow();   // before the shop hears that they were given
 }
 
 }   // namespace KVTGameEvent::MagicCauldron

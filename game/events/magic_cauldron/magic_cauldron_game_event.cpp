@@ -10,9 +10,9 @@
 #include "game/events/magic_cauldron/magic_cauldron_logic.h"
 #include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
 #include "game/events/rewards/game_event_floating_reward.h"
-#include "game/player/rewards/grant_rule.h"
 #include "game/events/state_game_event_system.h"
 #include "game/offers/shop/state_shop.h"
+#include "game/player/rewards/grant_rule.h"
 
 // What the player has of the season, and the season itself: magic_cauldron_season.cpp.
 
@@ -131,11 +131,12 @@ void MagicCauldronGameEvent::ShowMessage(const std::string& text) const {
 void MagicCauldronGameEvent::IncreaseCurrency(const Shared<MagicCauldronCurrencyParam>& param) {
   _currentCurrenyParam = nullptr;
   if (!MeetRequiredLevel() || !HasEvent()) return;
-  const auto& rows = _config->_listReceiveCurrency;
-  const auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& entry) { return entry._typeOfLevel == param->LevelType; });
-  if (row == rows.end() || row->_currencyReceive == 0) return Log::Error("Type of level sai rồi");
-  const int amount = row->_currencyReceive * param->MultiplyCount;
-  AddCurrencyData(amount);
+  const auto& rows = _config->ListReceiveCurrency();
+  const auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& entry) { return entry.TypeOfLevel() == param->LevelType; });
+  if (row == rows.end() || row->CurrencyReceive() == 0) return Log::Error("Type of level sai rồi");
+  const int amount = row->CurrencyReceive() * param->MultiplyCount;
+  _data->CountCurrency += amount;
+  SaveNow();   // as the win itself
   _currentCurrenyParam = param;
   param->CurrencyReceived = NotificationShow ? amount : 0;
 }
@@ -162,7 +163,8 @@ bool MagicCauldronGameEvent::DidTutorial() { return Store::GetInt(kTutorial) != 
 void MagicCauldronGameEvent::OnSetupTutorialState() {
   if (DidTutorial() || _data->CurrentLevel != 0) return;
   ShowInfo();
-  _data->CountCurrency += kGiftOfTutorial;
+  const int wholeRow = _config->Cost() * static_cast<int>(_mainLogic->ListCurrentType().size());
+  _data->CountCurrency += std::max(kGiftOfTutorial, wholeRow);   // the board can't be left before the first row is judged
   IsTutorial = true;
 }
 

@@ -24,8 +24,12 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
   // ---------------------------------------------------------------- the season
   void StashRemoteConfig(Shared<MagicCauldronRemoteConfig> config);   // or none
   void InitMagicCauldronLocalData();                                  // after each fetch
-  void OnSetData(MagicCauldronData data);                             // from the cloud
+  void CheckingSeasonData();
+  void InitDefaultCauldronData();           // nothing won, no season
+  void OnSetData(MagicCauldronData data);   // from the cloud
+  void ForceReloadMCGameEvent();            // the record's content is another one: rules and board begin anew
   void Save();
+  void SaveNow();                              // together with the rewards that were given
   std::string GetMCauldronLocalData() const;   // as last saved
   void SetLastChanceUsingResources();
   bool HasEvent() const;   // its season runs now
@@ -65,6 +69,8 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
   void OnCompleteTutorialState();   // its first row is judged
 
   const Shared<MagicCauldronData>& Data() const { return _data; }
+  const Shared<MagicCauldronRemoteConfig>& RemoteConfig() const { return _remoteConfig; }   // or none
+  const Shared<GameEventPlayerPrefs>& GESaveSystem() const;
   const Shared<MagicCauldronConfigAsset>& ConfigAsset() const { return _config; }
   MagicCauldronLogic& MainLogic() const { return *_mainLogic; }
   const Shared<MagicCauldronCurrencyParam>& CurrencyParam() const { return _currentCurrenyParam; }   // of the level that paid last; or none
@@ -84,8 +90,6 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
 
  private:
   using Reason = MagicCauldronUnavailableReason;
-  void CheckingSeasonData();
-  void BeginAnew(MagicCauldronData data);
   void CheckTime();
   Ref<GameEventPopup> Open(const std::string& name);
 

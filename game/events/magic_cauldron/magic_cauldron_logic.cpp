@@ -109,7 +109,7 @@ void MagicCauldronLogic::CleanCachedData() {
 
 void MagicCauldronLogic::ClickItem(const Ref<ItemMagicCauldron>& elixir) {
   if (_disableInputBehavior || !_data) return;
-  if (elixir->ItemState == EItemState::IN_LAND && _data->CountCurrency < _config->_cost) return Tell(OnNoCurrencyLeft);
+  if (elixir->ItemState == EItemState::IN_LAND && _data->CountCurrency < _config->Cost()) return Tell(OnNoCurrencyLeft);
   switch (elixir->ItemState) {
     case EItemState::IN_TRAY_FIXED: return elixir->TellThatItIsRight();
     case EItemState::IN_TRAY: return ClickStateOnTray(elixir->PositionIndex);
@@ -119,19 +119,21 @@ void MagicCauldronLogic::ClickItem(const Ref<ItemMagicCauldron>& elixir) {
 }
 
 void MagicCauldronLogic::ClickStateOnLand(int landSlot) {
-  const int place = FirstFree(_data->ListOnTray);   // what is fixed lies in the row, too
+  if (At(_data->ListOnLand, landSlot) == EItemType::EMPTY) return;   // tapped again before the rows had scrolled and it flew
+  const int place = FirstFree(_data->ListOnTray);                    // what is fixed lies in the row, too
   const EItemType kind = std::exchange(At(_data->ListOnLand, landSlot), EItemType::EMPTY);
   At(_data->ListOnTray, place) = kind;
-  _data->CountCurrency -= _config->_cost;
+  _data->CountCurrency -= _config->Cost();
   const float delay = OnMoveToTray ? OnMoveToTray(kind, place) : 0;
   if (++_countItemOnTray == static_cast<int>(_data->ListOnTray.size())) CheckSoon(delay + kBeforeCheck);
 }
 
 void MagicCauldronLogic::ClickStateOnTray(int traySlot) {
+  if (At(_data->ListOnTray, traySlot) == EItemType::EMPTY) return;
   const int place = FirstFree(_data->ListOnLand);
   const EItemType kind = std::exchange(At(_data->ListOnTray, traySlot), EItemType::EMPTY);
   At(_data->ListOnLand, place) = kind;
-  _data->CountCurrency += _config->_cost;
+  _data->CountCurrency += _config->Cost();
   Tell(OnBackToLand, kind, place);
   _countItemOnTray--;
 }

@@ -20,7 +20,7 @@ class MagicCauldronLogic : public Object {
 
   // ---------------------------------------------------------------- stages
   void Init(const Shared<MagicCauldronConfigAsset>& config, const Shared<MagicCauldronData>& data);   // does nothing while it has a record
-  void Begin();   // draws the stage
+  void Begin();                                                                                       // draws the stage
   void NextStage() { Begin(); }
   bool IsLastLevel() const;   // all are solved
   void GiveGrandReward();

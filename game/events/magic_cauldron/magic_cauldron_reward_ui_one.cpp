@@ -8,8 +8,8 @@
 
 namespace KVTGameEvent::MagicCauldron {
 
-DESCRIBE(MagicCauldronRewardUIOne, FIELDS(SingleReward, MultipleReward, _imgIconUnlimited, _imgIconReward, _imgChestIcon, _txtAmount)
-                                       OPERATIONS(ShowRewardInfo))
+DESCRIBE(MagicCauldronRewardUIOne,
+         FIELDS(SingleReward, MultipleReward, _imgIconUnlimited, _imgIconReward, _imgChestIcon, _txtAmount) OPERATIONS(ShowRewardInfo))
 
 void MagicCauldronRewardUIOne::InitUIData(const List<DynamicReward::RewardData>& rewards, bool manual) {
   _rewardDatas = rewards;

@@ -17,8 +17,13 @@ void MagicCauldronGameEvent::StashRemoteConfig(Shared<MagicCauldronRemoteConfig>
   _config->SetRemoteConfig(std::move(config));
 }
 
-void MagicCauldronGameEvent::Save() { _btnInHome->PlayerPrefs()->SetString(kKey, _data->ToText()); }
-std::string MagicCauldronGameEvent::GetMCauldronLocalData() const { return _btnInHome->PlayerPrefs()->GetString(kKey); }
+const Shared<GameEventPlayerPrefs>& MagicCauldronGameEvent::GESaveSystem() const { return _btnInHome->PlayerPrefs(); }
+void MagicCauldronGameEvent::Save() { GESaveSystem()->SetString(kKey, _data->ToText()); }
+void MagicCauldronGameEvent::SaveNow() {
+  Save();
+  GESaveSystem()->ForceSaveToFileNow();
+}
+std::string MagicCauldronGameEvent::GetMCauldronLocalData() const { return GESaveSystem()->GetString(kKey); }
 
 void MagicCauldronGameEvent::InitMagicCauldronLocalData() {
   if (_mainLogic->IsBound()) {   // then the record in memory is newer than the stored one
@@ -46,20 +51,25 @@ void MagicCauldronGameEvent::CheckingSeasonData() {
       _data->ClaimGrandReward = true;
       Save();
     }
-    BeginAnew({});
+    InitDefaultCauldronData();
   }
   _data->InitSeasonalData(_remoteConfig, *_config);
 }
 
 // The rules and an open board hold the same record: they start again from its new content.
-void MagicCauldronGameEvent::BeginAnew(MagicCauldronData data) {
-  *_data = std::move(data);
+void MagicCauldronGameEvent::ForceReloadMCGameEvent() {
   _mainLogic->CleanCachedData();
   if (_popupMain) _popupMain->ForceReloadUIData();
 }
 
+void MagicCauldronGameEvent::InitDefaultCauldronData() {
+  ForceReloadMCGameEvent();
+  *_data = MagicCauldronData::DefaultValue();
+}
+
 void MagicCauldronGameEvent::OnSetData(MagicCauldronData data) {
-  BeginAnew(std::move(data));
+  ForceReloadMCGameEvent();
+  *_data = std::move(data);
   Save();
   InitMagicCauldronLocalData();
 }

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "game/core/singletons.h"
 
 namespace KVTGameEvent::MagicCauldron {
+
+using ::Singleton, ::SingletonComponent;
 
 // For a manager that stands in the scene from the start: it is never looked for or made on demand, and a second one gives way.
 template <class T>

@@ -26,6 +26,7 @@ void MagicCauldronTutCtrl::CreatePointingArrows(const std::vector<Ref<ItemMagicC
   for (size_t i = 0; i < 3 && i < elixirs.size(); i++) {
     const Ref<Node> above = elixirs[i]->GetNode(), arrow = Clone(arrowTemplate, above);
     arrow->SetLocalPosition({0, above->Size().y * 0.5f + 50, 0});
+    tween::MoveLocalAlong(arrow, tween::Axis::Y, arrow->LocalPosition().y + 22, 0.4f).Ease(Ease::InOutSine).Loops(-1, LoopKind::Yoyo);
     arrow->SetActive(true);
     arrowList[elixirs[i].Id()] = arrow;
   }
@@ -55,6 +56,7 @@ void MagicCauldronTutCtrl::LastGuideAfterTutorial(const Ref<TrayMagicCauldron>& 
   tutorialCanvasGroup->Get<Button>()->onClick.Set({this, &MagicCauldronTutCtrl::OnTap});
   tween::Fade(tutorialCanvasGroup, 1, 0.5f).OnComplete([this] {
     if (!guided || step != 1) return;
+    guided->SetOld(false);
     guided->GetNode()->SetParent(tutorialCanvasGroup->GetNode());
     const Ref<Node> first = guided->TutorialTrayData().at(1)->GetNode();
     Point(first->ToWorld({0, -first->Size().y / 2 - 50, 0}), "Correct Place!");
@@ -66,6 +68,10 @@ void MagicCauldronTutCtrl::Point(Vec3 at, const std::string& text) {
   arrowGuide->SetActive(true);
   arrowGuide->SetPosition(at);
   txtGuideContent->SetText(text);
+
+  const Ref<Node> box = txtGuideContent->GetNode()->Parent();   // stays on the screen, wherever its tip is
+  const float x = arrowGuide->AnchoredPosition().x, room = std::max(0.0f, (GetNode()->Size().x - box->Size().x) / 2 - 16);
+  box->SetAnchoredPosition({std::clamp(x, -room, room) - x, box->AnchoredPosition().y});
 }
 
 void MagicCauldronTutCtrl::OnTap() {
@@ -84,6 +90,7 @@ void MagicCauldronTutCtrl::OnTap() {
     case 3:
       infoPanel->SetParent(homeOfInfo);
       infoPanel->SetSiblingIndex(placeOfInfo);
+      guided->SetOld(true);
       guided->GetNode()->SetParent(homeOfRow);
       guided->GetNode()->SetAsFirst();
       MagicCauldronGameEvent::Instance()->IsTutorial = false;
@@ -97,7 +104,7 @@ void MagicCauldronTutCtrl::OnTap() {
 
 void PopupMagicCauldronTutorial::InitWithGameEvent(Ref<GameEvent> event) {
   HideAll();
-  GameEventPopup::InitWithGameEvent(event);
+  CauldronPopup::InitWithGameEvent(event);
 }
 
 void PopupMagicCauldronTutorial::OnShow() {

@@ -24,10 +24,10 @@ namespace KVTGameEvent::MagicCauldron {
 
 DESCRIBE(PopupEventMagicCauldron,
          FIELDS(scrollView, _parentTray, _parentItem, flightLayer, hint, play, mouth, centre, cauldronAnimCtrl, curtain, rewardUIOne, rewardReviewOne,
-                rewardFxHolder, starFx, smokeFx, hitFx, grandHitFx, endOverlay, endTitle, endText, fireworks, stageText, countDownText, elixirText,
-                _sliderProgress, _btnGrandReward, grandRewardIcon, chestOpenSprite, IconKey, _tutCtrl, developerPanel, rowHeight, depthOfPit)
-             OPERATIONS(OnClickClose, OnClickInfo, OnClickRewardInfo, ShowElixirCountMessage, ShowCauldronMessage, ShowGrandRewardInfo,
-                        OnClickSkipLevel, OnClickIncreaseCurrency))
+                rewardFxHolder, starFx, smokeFx, hitFx, grandHitFx, endOverlay, endTitle, endText, endRewards, fireworks, stageText, countDownText,
+                elixirText, _sliderProgress, _btnGrandReward, grandRewardIcon, chestOpenSprite, IconKey, trophy, _tutCtrl, developerPanel, rowHeight,
+                depthOfPit) OPERATIONS(OnClickClose, OnClickInfo, OnClickRewardInfo, ShowElixirCountMessage, ShowCauldronMessage, ShowGrandRewardInfo,
+                                       OnClickSkipLevel, OnClickIncreaseCurrency))
 
 static constexpr const char* kMusic = "Cauldron_Music_BGR";
 
@@ -37,6 +37,7 @@ void PopupEventMagicCauldron::OnCreate() {
   _gameEvent = MagicCauldronGameEvent::Instance();
   _mainLogic = &_gameEvent->MainLogic();
   placeOfPlay = play->AnchoredPosition();
+  closedChest = grandRewardIcon->Model();
   cauldronAnimCtrl->OnRewardFxComplete = {this, &PopupEventMagicCauldron::OnRewardFxFinal};
   _gameEvent->ShowCount = std::max(_gameEvent->ShowCount, 1);
   BindLogic();
@@ -49,6 +50,11 @@ void PopupEventMagicCauldron::OnStart() {
 
 void PopupEventMagicCauldron::OnDisable() {
   isUIActive = false;
+  CutOff();
+}
+
+// What was under way is made up for when it shows again.
+void PopupEventMagicCauldron::CutOff() {
   if (nextStateTransitionCtrl) _OnNextStateTransition = true;
   nextStateTransitionCtrl.Kill();
   rewardTransitionCtrl.Kill();
@@ -62,14 +68,16 @@ void PopupEventMagicCauldron::OnDestroy() {
 }
 
 void PopupEventMagicCauldron::InitWithGameEvent(Ref<GameEvent> event) {
+  CauldronPopup::InitWithGameEvent(event);   // first: the tutorial opens its popup above
   _data = _gameEvent->Data();
   _mainLogic->Init(_gameEvent->ConfigAsset(), _data);
   _sliderProgress->UpdateProgress(_data->CurrentLevel, _gameEvent->ConfigAsset()->Stages());
-  GameEventPopup::InitWithGameEvent(event);
 }
 
 void PopupEventMagicCauldron::OnShow() {
+  if (_OnRewardAnimationProgress || nextStateTransitionCtrl) CutOff();   // it was opened again before it had gone
   rewardFxHolder->SetActive(false);
+  fireworks->SetActive(false);
   curtain->Play("Opening");
   UpdateCurrencyUI();
   UpdateCauldronUI();
@@ -79,6 +87,8 @@ void PopupEventMagicCauldron::OnShow() {
   canCloseUI = true;
   _gameEvent->ShowCount++;
   ShowTimer();
+  movesOnShelf.Stop();
+  movesOnShelf = StartRoutine(MoveElixirs());
   currentShowingLevel = _data->CurrentLevel;
   if (_data->HasAllStages() && !_data->ClaimGrandReward) OnClaimGrandReward();
   _gameEvent->PlaySound(kMusic, true);
@@ -87,6 +97,10 @@ void PopupEventMagicCauldron::OnShow() {
 
 void PopupEventMagicCauldron::OnDismiss() {
   CauldronPopup::OnDismiss();
+  if (_data->HasAllStages() && !_data->ClaimGrandReward) {   // its button will be gone
+    PayGrandReward();
+    FlyGrandReward();
+  }
   _gameEvent->OnCloseMagicCauldronPopup();
   _routine.Stop();
   tween::WithId("FinishTimer").Kill();
@@ -108,7 +122,7 @@ void PopupEventMagicCauldron::ShowTimer() {
     return;
   }
   countDownText->SetText(SeasonTimeText({}));
-  GameEventToolTip::Instance()->Show(GameEventToolTipPosition::DownCenter, countDownText->GetNode()->Position(),
+  GameEventToolTip::Instance()->Show(GameEventToolTipPosition::UpCenter, countDownText->GetNode()->Position(),   // hangs below it
                                      "This is your last chance to use Elixirs!", true, 1);
   _gameEvent->SetLastChanceUsingResources();
   destroyOnClosePopup = true;
@@ -137,7 +151,9 @@ void PopupEventMagicCauldron::UpdateCurrencyUI() { elixirText->SetText(_gameEven
 
 void PopupEventMagicCauldron::UpdateCauldronUI() {
   const int stage = _data->CurrentLevel;
-  stageText->SetText(Format("Reward {0}", std::min(stage + 1, _gameEvent->ConfigAsset()->Stages())));
+  grandRewardIcon->SetModel(_data->ClaimGrandReward ? chestOpenSprite : closedChest);
+  if (_mainLogic->IsLastLevel()) return ShowWinner();
+  stageText->SetText(Format("Reward {0}", stage + 1));
   if (const auto* rewards = _data->SeasonData.RewardDict.Find(stage)) rewardReviewOne->InitUIData(*rewards, false);
 }
 

@@ -88,15 +88,23 @@ class PopupEventMagicCauldron : public CauldronPopup {
 
   // ---------------------------------------------------------------- what is won (popup_event_magic_cauldron_rewards.cpp)
   void OnMatched();
-  void OnClaimGrandReward();
   void OnRewardFxStart();
   void OnRewardFxFinal();
   void NextStateTransition();
   void SetBackCauldronLayer();
-  void EndEvent();
   void Earn(const List<DynamicReward::RewardData>& rewards, const char* item) const;
-  static void Fly(const List<DynamicReward::RewardData>& rewards, const Ref<Node>& from);
+  static void Fly(const List<DynamicReward::RewardData>& rewards, Vec3 from);
 
+  // ---------------------------------------------------------------- all stages are solved (popup_event_magic_cauldron_end.cpp)
+  void EndEvent();
+  void ShowWinner();
+  void ListGrandReward();
+  void OnClaimGrandReward();
+  void PayGrandReward();
+  void FlyGrandReward();
+  Routine MoveElixirs();   // those on the shelf: one of them hops now and then; at the end all bow
+
+  void CutOff();
   void ShowTimer();
   Routine RoutineCountDownTime(TimeSpan left);
   void After(float seconds, const Action<>& step);   // only while it shows
@@ -111,13 +119,13 @@ class PopupEventMagicCauldron : public CauldronPopup {
   Ref<MagicCauldronRewardUIOne> rewardUIOne, rewardReviewOne;   // what flies, and what can be won
   Ref<Node> rewardFxHolder;
   Ref<Particles> starFx, smokeFx, hitFx, grandHitFx;
-  Ref<Node> endOverlay, endTitle, endText, fireworks;
+  Ref<Node> endOverlay, endTitle, endText, endRewards, fireworks;
   Ref<Text> stageText, countDownText, elixirText;
   Ref<SliderMagicCauldron> _sliderProgress;
   Ref<Button> _btnGrandReward;
   Ref<Icon> grandRewardIcon;
   std::string chestOpenSprite;   // its model once it is open
-  Shared<Sprite> IconKey;
+  Shared<Sprite> IconKey, trophy;
   Ref<MagicCauldronTutCtrl> _tutCtrl;
   Ref<Node> developerPanel;
   float rowHeight = 220, depthOfPit = 620;
@@ -131,7 +139,8 @@ class PopupEventMagicCauldron : public CauldronPopup {
   std::vector<Elixir> _listAllItem;
   std::vector<std::pair<EItemType, Elixir>> _dictItem;   // the newest of each kind, in the order in which they were laid out
   int currentShowingLevel = 0, nclClickCount = 0;
-  RoutineHandle _routine;
+  RoutineHandle _routine, movesOnShelf;
+  std::string closedChest;
   Tween nextStateTransitionCtrl, rewardTransitionCtrl;
   bool _OnRewardAnimationProgress = false, _OnNextStateTransition = false;   // cut off by closing
   bool isUIActive = false, canCloseUI = true, destroyOnClosePopup = false;

@@ -14,7 +14,7 @@
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/player/rewards/reward_data.h"
 
-// A solved stage pours into the cauldron, which throws out its reward; then the next stage rises. After the last one the grand reward.
+// A solved stage pours into the cauldron, which throws out its reward; then the next stage rises.
 
 namespace KVTGameEvent::MagicCauldron {
 
@@ -27,35 +27,34 @@ void PopupEventMagicCauldron::Earn(const List<DynamicReward::RewardData>& reward
   GameData::IncreaseRewards(given, 1);
 }
 
-void PopupEventMagicCauldron::Fly(const List<DynamicReward::RewardData>& rewards, const Ref<Node>& from) {
+void PopupEventMagicCauldron::Fly(const List<DynamicReward::RewardData>& rewards, Vec3 from) {
   if (const auto shown = ExtensionMethods::ConvertGESToQbReward(rewards))
-    GameData::PlayAnimationIncreaseReward(shown, from->Position(), Vec3::All(0.75f), false, 1, false, false, FloatingRewardLayout::Parallel);
+    GameData::PlayAnimationIncreaseReward(shown, from, Vec3::All(0.75f), false, 1, false, false, FloatingRewardLayout::Parallel);
 }
 
 // ---------------------------------------------------------------- a solved stage
 
 void PopupEventMagicCauldron::OnMatched() {
   _OnRewardAnimationProgress = true;
+  canCloseUI = _data->CurrentLevel + 1 < _gameEvent->ConfigAsset()->Stages();   // the last one has a finale
   const int stage = currentShowingLevel = _data->CurrentLevel;
   Earn(_data->SeasonData.RewardDict.Get(stage), "magic_cauldron");
   GameEventLog::TrackMysticCauldronClaim(stage);
   _data->CurrentLevel++;
-  _gameEvent->Save();
-  gameEvent->PlayerPrefs()->ForceSaveToFileNow();   // together with the rewards
+  _gameEvent->SaveNow();
 
   const int total = static_cast<int>(_dictItem.size());
   for (const auto& [kind, elixir] : _dictItem) {   // from the sides to the middle
     const int place = elixir->PositionIndex;
     const float order = place <= total / 2 ? static_cast<float>(place) : static_cast<float>(total - place) - 0.5f;
     After(0.2f * order, [this, elixir = elixir, total] {
-      if (elixir)
-        elixir->MatchAnimation(flightLayer, mouth, total, [this] { return isUIActive; }, {this, &PopupEventMagicCauldron::OnRewardFxStart});
+      if (elixir) elixir->MatchAnimation(flightLayer, mouth, total, [this] { return isUIActive; }, {this, &PopupEventMagicCauldron::OnRewardFxStart});
     });
   }
 }
 
 void PopupEventMagicCauldron::OnRewardFxStart() {
-  if (!isUIActive) return;
+  if (!isUIActive || !_OnRewardAnimationProgress) return;
   cauldronAnimCtrl->Shake();
   smokeFx->Play();
   After(1, [this] { smokeFx->Play(); });
@@ -79,10 +78,11 @@ void PopupEventMagicCauldron::OnRewardFxFinal() {
           .Pause(0.05f)
           .Append(tween::Along(holder, Path::Through({above, middle}), 0.8f).Ease(cauldronAnimCtrl->RewardMovingAnimCurve))
           .Join(tween::Scale(holder, 1.8f, 0.6f))
-          .CallAt(0.6f, [this] {
-            starFx->Play();
-            _gameEvent->PlaySound("Booster_appear");
-          })
+          .CallAt(0.6f,
+                  [this] {
+                    starFx->Play();
+                    _gameEvent->PlaySound("Booster_appear");
+                  })
           .Pause(0.5f)
           .Append(tween::Along(holder, Path::Through({over, end}), 0.8f).Ease(cauldronAnimCtrl->RewardEndingAnimCurve))
           .Join(tween::Scale(holder, isChest ? 0.5f : 1.1f, 0.5f).Ease(Ease::InQuad))
@@ -94,7 +94,7 @@ void PopupEventMagicCauldron::OnRewardFxFinal() {
           .Pause(0.15f)
           .Call([this, rewards, isChest, preview] {
             if (isChest) rewardReviewOne->ManualUpdateMultiRewardSprite(_gameEvent->ConfigAsset()->GetOpenChestByRewardNumber(rewards.Count()));
-            Fly(rewards, preview);
+            Fly(rewards, preview->ToWorld({0, 80, 0}));
           })
           .Pause(1.2f)
           .Call([this] {
@@ -141,41 +141,6 @@ void PopupEventMagicCauldron::NextStateTransition() {
 void PopupEventMagicCauldron::SetBackCauldronLayer() {
   tween::MoveAnchored(play, placeOfPlay, 1);
   LayOutLand(false);
-}
-
-// ---------------------------------------------------------------- the end
-
-void PopupEventMagicCauldron::EndEvent() {
-  endOverlay->SetActive(true);
-  for (const Ref<Node>& text : {endTitle, endText}) {
-    text->SetLocalScale({0, 0, 0});
-    tween::Scale(text, 1.0f, 0.5f).Ease(Ease::InOutCirc);
-  }
-}
-
-void PopupEventMagicCauldron::OnClaimGrandReward() {
-  if (_data->ClaimGrandReward) return;
-  canCloseUI = false;
-  const auto rewards = _data->SeasonData.GrandReward;
-  const int left = _data->CountCurrency;
-  Earn(rewards, "magic_cauldron_grand_reward");
-  if (left >= 1) Earn({{.RewardName = "C", .Quantity = left * _gameEvent->ConfigAsset()->coinLeftOverConvert}}, "magic_cauldron_end_season");
-  _data->ClaimGrandReward = true;
-  _gameEvent->Save();
-  _gameEvent->MagicCauldronGE()->PlayerPrefs()->ForceSaveToFileNow();
-
-  grandHitFx->Play();
-  tween::PunchScale(_btnGrandReward, {0.3f, 0.3f, 0}, 0.3f, 10, 1);
-  After(0.15f, [this, rewards] {
-    grandRewardIcon->SetModel(chestOpenSprite);
-    Fly(rewards, _btnGrandReward->GetNode());
-  });
-  fireworks->SetActive(true);
-  _gameEvent->PlaySound("Firework");
-  After(2.5f, [this, left] {
-    canCloseUI = true;
-    left >= 1 ? _gameEvent->ShowConvertCurrency() : _gameEvent->HidePopup(this);
-  });
 }
 
 }   // namespace KVTGameEvent::MagicCauldron

@@ -38,8 +38,8 @@ Ref<ItemMagicCauldron>& PopupEventMagicCauldron::Of(EItemType kind) {
 // ---------------------------------------------------------------- rows
 
 Ref<TrayMagicCauldron> PopupEventMagicCauldron::AddRow(float seconds) {
-  if (!_listTray.empty()) _listTray.back()->SetOld();
-  const Row row = Clone(_gameEvent->ConfigAsset()->TemplateTray(), _parentTray);
+  if (!_listTray.empty()) _listTray.back()->SetOld(true);
+  const Row row = Clone(_gameEvent->ConfigAsset()->TemplateTrayMC(), _parentTray);
   row->Init(static_cast<int>(_mainLogic->ListCurrentType().size()));
   row->GetNode()->SetAnchors({0.5f, 0}, {0.5f, 0});
   row->GetNode()->SetAnchoredPosition({0, -rowHeight / 2});
@@ -71,7 +71,7 @@ float PopupEventMagicCauldron::ScrollToNewest() {
 // ---------------------------------------------------------------- elixirs
 
 Ref<ItemMagicCauldron> PopupEventMagicCauldron::MakeElixir(EItemType kind) {
-  const Elixir elixir = Clone(_gameEvent->ConfigAsset()->TemplateOf(kind), _parentItem);
+  const Elixir elixir = Clone(_gameEvent->ConfigAsset()->MapTypeWithObject().at(kind), _parentItem);
   _listAllItem.push_back(elixir);
   return elixir;
 }
@@ -93,8 +93,7 @@ void PopupEventMagicCauldron::PutFixed(const Row& row, EItemType kind, int slot)
 std::vector<Vec2> PopupEventMagicCauldron::LandPositions(size_t count) const {
   std::vector<Vec2> positions;
   const float width = _listCurrentItem.empty() ? 0 : _listCurrentItem.front()->Width(), n = static_cast<float>(count);
-  for (size_t i = 0; i < count; i++)
-    positions.push_back({width / 2 - (n * width + kGap * (n - 1)) / 2 + (width + kGap) * static_cast<float>(i), 0});
+  for (size_t i = 0; i < count; i++) positions.push_back({width / 2 - (n * width + kGap * (n - 1)) / 2 + (width + kGap) * static_cast<float>(i), 0});
   return positions;
 }
 
@@ -201,7 +200,7 @@ void PopupEventMagicCauldron::OnChoseOldOrder() {
   for (const Elixir& elixir : _listCurrentItem) {
     elixir->PositionIndex = static_cast<int>(movable.size());
     elixir->BackToLand(places[movable.size()], _parentItem, false);
-    _data->CountCurrency += _gameEvent->ConfigAsset()->_cost;
+    _data->CountCurrency += _gameEvent->ConfigAsset()->Cost();
     movable.push_back(elixir->ItemType());
   }
   _gameEvent->PlaySound("Bottle_return");

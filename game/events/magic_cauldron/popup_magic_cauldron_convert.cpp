@@ -8,11 +8,11 @@
 
 namespace KVTGameEvent::MagicCauldron {
 
-DESCRIBE(PopupMagicCauldronConvert, FIELDS(_listShow, ObjectIcon, CovertObjectIcon, txtAmount, txtTapToClaim, SplashCoin, BackLight, mouth)
-                                        OPERATIONS(OnClickToExit))
+DESCRIBE(PopupMagicCauldronConvert,
+         FIELDS(_listShow, ObjectIcon, CovertObjectIcon, txtAmount, txtTapToClaim, SplashCoin, BackLight, mouth) OPERATIONS(OnClickToExit))
 
 void PopupMagicCauldronConvert::InitWithGameEvent(Ref<GameEvent> event) {
-  GameEventPopup::InitWithGameEvent(event);
+  CauldronPopup::InitWithGameEvent(event);
   for (const auto& shown : _listShow) shown->SetLocalScale({0, 0, 0});
   CovertObjectIcon->SetActive(false);
   txtTapToClaim->SetActive(false);
@@ -60,8 +60,8 @@ void PopupMagicCauldronConvert::OnClickToExit() {
   if (!std::exchange(_canClickToExit, false)) return;
   const Ref<GameEvent> event = gameEvent;
   MagicCauldronGameEvent::Instance()->HideAllPopup();
-  GameEventFloatingReward::Instance()->PlayAnimation(event, {{.RewardName = "C", .Quantity = _remainingCurrency}}, GetNode()->Position(), false, 1, false,
-                                                     false);
+  GameEventFloatingReward::Instance()->PlayAnimation(event, {{.RewardName = "C", .Quantity = _remainingCurrency}}, GetNode()->Position(), false, 1,
+                                                     false, false);
 }
 
 }   // namespace KVTGameEvent::MagicCauldron

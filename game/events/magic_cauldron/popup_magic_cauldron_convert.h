@@ -19,8 +19,8 @@ class PopupMagicCauldronConvert : public CauldronPopup {
  private:
   Routine Convert();
 
-  std::vector<Ref<Node>> _listShow;          // they pop up one after the other
-  Ref<Node> ObjectIcon, CovertObjectIcon;    // the elixir, and the coins that take its place
+  std::vector<Ref<Node>> _listShow;         // they pop up one after the other
+  Ref<Node> ObjectIcon, CovertObjectIcon;   // the elixir, and the coins that take its place
   Ref<Text> txtAmount, txtTapToClaim;
   Ref<Particles> SplashCoin, BackLight;
   Ref<Node> mouth;

@@ -35,8 +35,6 @@ void PopupMagicCauldronNotice::ButtonStartOnClick() {
   MagicCauldronGameEvent::Instance()->OnClickStart();
   OnClickClosePopup();
 }
-void PopupMagicCauldronNotice::OnClickClosePopup() {
-  Close();
-}
+void PopupMagicCauldronNotice::OnClickClosePopup() { Close(); }
 
 }   // namespace KVTGameEvent::MagicCauldron

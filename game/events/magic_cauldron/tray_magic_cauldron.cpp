@@ -6,8 +6,8 @@
 
 namespace KVTGameEvent::MagicCauldron {
 
-DESCRIBE(TrayMagicCauldron, FIELDS(_listTray3, _listTray4, _listTray5, _listTray6, _listTray7, rowNow, rowOld, mist, TrayGlowEffect,
-                                   _offsetPositionY, delayFxTime))
+DESCRIBE(TrayMagicCauldron,
+         FIELDS(_listTray3, _listTray4, _listTray5, _listTray6, _listTray7, rowNow, rowOld, mist, TrayGlowEffect, _offsetPositionY, delayFxTime))
 
 void TrayMagicCauldron::Init(int size) {
   const std::vector<Ref<Image>>* const all[] = {&_listTray3, &_listTray4, &_listTray5, &_listTray6, &_listTray7};
@@ -43,13 +43,11 @@ float TrayMagicCauldron::FxHighlight(int slot, bool silent) {
   return delayFxTime;
 }
 
-void TrayMagicCauldron::SetOld() {
-  rowNow->SetActive(false);
-  rowOld->SetActive(true);
-  mist->SetActive(true);
+void TrayMagicCauldron::SetOld(bool old) {
+  rowNow->SetActive(!old);
+  rowOld->SetActive(old);
+  mist->SetActive(old);
   mist->SetAsLast();
 }
-
-void TrayMagicCauldron::ShowShadow(bool on) { rowNow->SetActive(on); }
 
 }   // namespace KVTGameEvent::MagicCauldron

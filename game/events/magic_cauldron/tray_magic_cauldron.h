@@ -16,9 +16,8 @@ class TrayMagicCauldron : public Component {
   Vec2 GetPositionByIndex(int slot) const { return _arrPosition.at(static_cast<size_t>(slot)); }
   const std::vector<Vec2>& ArrPosition() const { return _arrPosition; }
   float FxHighlight(int slot, bool silent);   // that its elixir is right; gives the seconds until it shows
-  void SetOld();                              // it was judged: it stands back
-  const std::vector<Ref<Image>>& TutorialTrayData() const { return _listTray3; }
-  void ShowShadow(bool on);
+  void SetOld(bool old);                      // it was judged and stands back; a guide can bring it forward
+  const std::vector<Ref<Image>>& TutorialTrayData() const { return _listTrayCurrent; }
 
  private:
   // The places of a size, and then one light for each of them.

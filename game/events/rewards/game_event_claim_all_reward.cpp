@@ -130,7 +130,8 @@ Routine GameEventClaimAllReward::InitUI() {
   SetActiveAllComponent(false);
   float delay = 0;
   for (const auto& cell : rewardItems) {
-    cell->FlyIn(button->GetNode()->Position(), delay);
+    cell->InitAnimation(button->GetNode()->Position(), delay);
+    cell->PlayAnimation();
     delay += 0.05f;
   }
 }

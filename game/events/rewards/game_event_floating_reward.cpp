@@ -6,7 +6,6 @@
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
-#include "game/app/rewards_display/floating_reward.h"
 #include "game/app/rewards_display/panel_floating_reward.h"
 #include "game/events/game_event_extensions.h"
 #include "game/events/game_event_manager.h"
@@ -22,36 +21,15 @@ using DynamicReward::RewardData;
 
 void GameEventFloatingRewardItem::Init(const RewardData& rewardData, Vec3 showPosition, int bonus, bool useLocalPosition) {
   if (!_rewardTypeList) _rewardTypeList = DynamicReward::GameEventRewardTypeList::OfGame();
-  _showPosition = showPosition;
-  _useLocalPosition = useLocalPosition;
-  _quantity = rewardData.Quantity;
-  _bonus = bonus;
-  GetNode()->SetLocalScale({});
-  _imageIcon->SetAlpha(0);
-  _textQuantity->SetAlpha(0);
+  const bool isTimed = DynamicReward::IsTimed(rewardData);
+  Prepare(this, {DynamicReward::IconOf(rewardData, *_rewardTypeList), isTimed, isTimed && rewardData.DoubleCollect, rewardData.Quantity, bonus,
+                 showPosition, useLocalPosition});
   for (const Ref<Graphic>& decoration : decorImages) decoration->SetAlpha(0);
-
-  _imageIcon->SetSprite(DynamicReward::IconOf(rewardData, *_rewardTypeList));
-  showsTime = DynamicReward::IsTimed(rewardData);
-  loopIcon->SetActive(showsTime && !rewardData.DoubleCollect);
-  tagIcon->SetActive(showsTime && rewardData.DoubleCollect);
-  ShowQuantity(_quantity);
 }
 
-void GameEventFloatingRewardItem::ShowQuantity(int quantity) {
-  _textQuantity->SetText("+" + (showsTime ? FloatingReward::GetFormatTime(quantity) : ToText(quantity)));
-}
-
-void GameEventFloatingRewardItem::OnEnable() { StartRoutine(PlayAnimation()); }
-
-Routine GameEventFloatingRewardItem::PlayAnimation() {
-  _useLocalPosition ? GetNode()->SetLocalPosition(_showPosition) : GetNode()->SetPosition(_showPosition);
+void GameEventFloatingRewardItem::PlayAnimation() {
   GameEventManager::I()->AudioSystem()->PlaySound("FloatingReward_GetItem", false);
-  std::vector<Ref<Graphic>> visible = decorImages;
-  visible.insert(visible.end(), {_imageIcon, loopIcon, tagIcon, _textQuantity});
-  co_await RiseAndFade(this, visible, {1, 1, 1}, _bonus, [this] { ShowQuantity(MultiplySaturated(_quantity, _bonus)); });
-  if (const Action<> complete = std::exchange(OnAnimationComplete, nullptr)) complete();
-  SetActive(false);
+  StartRoutine(Rise(this, decorImages));
 }
 
 // ---------------------------------------------------------------- all of them

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/app/rewards_display/rising_reward.h"
 #include "game/events/game_event_claiming_reward_position.h"
 #include "game/events/rewards/reward_item.h"
 
@@ -10,29 +11,20 @@ namespace KVTGameEvent {
 
 class GameEvent;
 
-// One reward of an event that pops up, rises and fades. It plays whenever it is switched on, and then goes off.
-class GameEventFloatingRewardItem : public GameEventElement {
+// One reward of an event on its way up.
+class GameEventFloatingRewardItem : public GameEventElement, public RisingReward {
   COMPONENT(GameEventFloatingRewardItem, GameEventElement)
 
  public:
   void Init(const DynamicReward::RewardData& rewardData, Vec3 showPosition, int bonus, bool useLocalPosition);
-  Action<> OnAnimationComplete;   // once
 
  protected:
-  void OnEnable() override;
+  void OnEnable() override { PlayAnimation(); }
 
  private:
-  Routine PlayAnimation();
-  void ShowQuantity(int quantity);
+  void PlayAnimation();
 
-  Ref<Image> _imageIcon;
-  Ref<Text> _textQuantity;
-  Ref<Graphic> loopIcon, tagIcon;
   std::vector<Ref<Graphic>> decorImages;   // fade with it
-
-  Vec3 _showPosition;
-  bool _useLocalPosition = false, showsTime = false;
-  int _quantity = 0, _bonus = 1;
   Shared<DynamicReward::GameEventRewardTypeList> _rewardTypeList;
 };
 

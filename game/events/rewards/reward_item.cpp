@@ -42,6 +42,10 @@ void RewardItem::PlaceQuantity(bool hasPrefix) {
   label->SetAnchoredPosition({hasPrefix ? *originOffsetTextQuantity : 0, place.y});
 }
 
-void RewardItem::FlyIn(Vec3 startPosition, float delay) { FlyToItsPlace(this, {imageIcon, textQuantity}, startPosition, delay); }
+void RewardItem::InitAnimation(Vec3 startPosition, float delay) {
+  _startPosition = startPosition;
+  _delay = delay;
+}
+void RewardItem::PlayAnimation() { FlyToItsPlace(this, {imageIcon, textQuantity}, _startPosition, _delay); }
 
 }   // namespace KVTGameEvent::DynamicReward

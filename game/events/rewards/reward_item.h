@@ -23,7 +23,9 @@ class RewardItem : public GameEventElement {
   virtual std::string GetRewardPrefix(const std::string& rewardName);   // "+", "x" or none
   virtual std::string GetFormatTime(int minutes);                       // "1d1h", nothing for 0
 
-  void FlyIn(Vec3 startPosition, float delay);   // from a point of the world to where its layout put it
+  virtual void InitAnimation(Vec3 startPosition, float delay);   // it will fly in from a point of the world to where its layout put it
+  virtual void PlayAnimation();
+  virtual void StopAnimation() {}
 
  private:
   void PlaceQuantity(bool hasPrefix);
@@ -34,6 +36,8 @@ class RewardItem : public GameEventElement {
   Ref<Node> loopIcon, tagIcon;       // marks of timed rewards and of times of double collection; both optional
   bool centerWhenNoPrefix = false;   // the amount then goes to the middle
 
+  Vec3 _startPosition;
+  float _delay = 0;
   std::optional<float> originOffsetTextQuantity;
   Shared<GameEventRewardTypeList> _rewardTypeList;
 };

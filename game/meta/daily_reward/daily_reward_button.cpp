@@ -8,7 +8,6 @@
 #include "engine/ui/text.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_extensions.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_server/time_server_manager.h"
@@ -25,7 +24,7 @@
 
 namespace DailyReward {
 
-DESCRIBE(DailyRewardButton, FIELDS(rectTransform, button, textTimer, lightEffect, badge, layoutElement, animator))
+DESCRIBE(DailyRewardButton, FIELDS(rectTransform, button, textTimer, lightEffect, badge, layoutElement))
 
 namespace {
 
@@ -62,11 +61,9 @@ bool DailyRewardButton::IsButtonActive() { return button && button->IsActive(); 
 
 // ---------------------------------------------------------------- when it shows
 
-void DailyRewardButton::CheckAvailable() {
-  if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
-  HomeButtonExtensions::UpdateCheckAvailableCount(this);
+bool DailyRewardButton::IsAvailable() {
   DailyRewardConfig::LoadFromRemoteConfig(FirebaseRemoteConfigMgr::DailyReward);
-  SetActiveButton(AbleToShowButton());
+  return AbleToShowButton();
 }
 
 bool DailyRewardButton::AbleToShowButton() {
@@ -85,16 +82,14 @@ void DailyRewardButton::SetActiveButton(bool isActive) {
 
 // ---------------------------------------------------------------- opening the calendar
 
-bool DailyRewardButton::CheckAutoShow(bool hasAnim) {
-  if (PlayerDataManager::GetValue<int>(PlayerDataEnum::OpenGameCount) < 2 || !HomeButtonExtensions::CanCheckAutoShow(this)) return false;
-  HomeButtonExtensions::UpdateCheckAutoShowCount(this);
-  if (GameData::GetCurrentLevel() == 0 || !IsTimeKnown() || !DailyRewardUtilities::IsAbleToShowDailyReward() || WasOpenedToday() ||
-      !DailyRewardConfig::HasValidConfig())
-    return false;
+bool DailyRewardButton::IsDue() {
+  return PlayerDataManager::GetValue<int>(PlayerDataEnum::OpenGameCount) >= 2 && GameData::GetCurrentLevel() > 0 && IsTimeKnown() &&
+         DailyRewardUtilities::IsAbleToShowDailyReward() && !WasOpenedToday() && DailyRewardConfig::HasValidConfig();
+}
+void DailyRewardButton::OpenByItself(bool hasAnim) {
   StateDailyReward::ShouldShowWithoutAnim = !hasAnim;
   ShowPopup();
   StateDailyReward::ShouldShowWithoutAnim = false;
-  return true;
 }
 
 void DailyRewardButton::ShowPopup() {

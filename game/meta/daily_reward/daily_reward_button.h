@@ -2,7 +2,6 @@
 
 #include "game/app/home_buttons/home_button.h"
 
-class Animator;
 class Button;
 class LayoutElement;
 class Text;
@@ -14,12 +13,12 @@ class DailyRewardButton : public HomeButton {
   COMPONENT(DailyRewardButton, HomeButton)
 
  public:
+  DailyRewardButton() : HomeButton({.id = "daily_reward"}) {}
+
   void SetActiveButton(bool isActive) override;
   void ForceSetActiveButton(bool) override {}
   bool IsButtonInteractable() override;
   bool IsButtonActive() override;
-  void CheckAvailable() override;
-  bool CheckAutoShow(bool hasAnim) override;
   void PlayAnimation() override;
   void StopAnimation() override {}
 
@@ -34,6 +33,9 @@ class DailyRewardButton : public HomeButton {
  protected:
   void OnCreate() override;
   void OnDestroy() override;
+  bool IsAvailable() override;
+  bool IsDue() override;
+  void OpenByItself(bool hasAnim) override;
 
  private:
   void FollowHome(bool isOn);
@@ -45,7 +47,6 @@ class DailyRewardButton : public HomeButton {
   Ref<Button> button;
   Ref<Text> textTimer;
   Ref<LayoutElement> layoutElement;
-  Ref<Animator> animator;
   bool followsHome = false;
 };
 

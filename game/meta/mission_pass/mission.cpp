@@ -58,6 +58,15 @@ int MissionPassMission::GetTarget() const {
   return sum;
 }
 
+void MissionPassMission::DoMission(const ValueList& data) {
+  const auto type = static_cast<MissionType>(static_cast<int>(data[0].Number()));
+  for (const auto& mission : _missions) {
+    if (mission->Type() != type) continue;
+    if (type == MissionType::Level) mission->IncreaseValue(1);
+    if (type == MissionType::Collect && mission->GetItemType() == data[1].Text()) mission->IncreaseValue(static_cast<int>(data[2].Number()));
+  }
+}
+
 void MissionPassMission::SetMissionProgress(const List<int>& values) {
   for (int i = 0; i < _missions.Count(); i++) _missions[i]->SetCurrentValue(values && i < values.Count() ? values[i] : 0);
 }

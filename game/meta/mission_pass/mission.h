@@ -62,6 +62,7 @@ class MissionPassMission {
   int GetProgress() const;   // over all of them
   int GetTarget() const;
   bool IsComplete() const { return GetProgress() >= GetTarget(); }
+  void DoMission(const ValueList& data);   // {MissionType::Level}, or {MissionType::Collect, what, how many}
   void SetMissionProgress(const List<int>& values);   // one each; what is missing counts as 0
   List<int> MissionProgress() const;
 

@@ -20,9 +20,9 @@ void MissionPassBonusBank::UpdateUI(bool isCompleteAllCheckPoints) {
   _imageLock->SetActive(!IsActivePass());
   if (isRunning) {
     UpdateProgress();
-    _textMission->SetText(FillMarkers(ConfigData().TextBonusBankMission));
+    _textMission->SetText(GetTextMission());
   } else {
-    _textBenefit->SetText(IsActivePass() ? GetTextBenefit() : ConfigData().GetTextActiveToUnlockBonusBank());
+    _textBenefit->SetText(IsActivePass() ? GetTextBenefit() : GetTextActiveToGetBonusBank());
   }
 }
 

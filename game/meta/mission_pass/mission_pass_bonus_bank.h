@@ -25,7 +25,9 @@ class MissionPassBonusBank : public Component, public PassScreen, public IBonusB
   void StopAnimation() override;
 
  private:
+  std::string GetTextMission() const { return FillMarkers(ConfigData().TextBonusBankMission); }
   std::string GetTextBenefit() const;
+  std::string GetTextActiveToGetBonusBank() const { return ConfigData().GetTextActiveToUnlockBonusBank(); }
   std::string FillMarkers(std::string text) const;
   void UpdateProgress();
 

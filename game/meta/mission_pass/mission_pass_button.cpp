@@ -1,12 +1,12 @@
 #include "game/meta/mission_pass/mission_pass_button.h"
 
+#include "engine/time/animator.h"
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/app/links/deep_link_manager.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
@@ -20,7 +20,8 @@ namespace MetaLayer::MissionPass {
 
 DESCRIBE(MissionPassItemAnimation)
 DESCRIBE(MissionPassButton,
-         FIELDS(gButton, _textTimeLeft, lockIcon, _light, _rtRedDotButtonMissionPass, missionPassItemAnimation) OPERATIONS(OnClicked))
+         FIELDS(gButton, _textTimeLeft, lockIcon, _light, _particle, animator, _rtRedDotButtonMissionPass, missionPassItemAnimation)
+             OPERATIONS(OnClicked))
 DESCRIBE(MissionPassButtonActive, FIELDS(buttonActivate, forSale, bought) OPERATIONS(OnButtonActiveClicked))
 
 using Host = MissionPassActionsRequired;
@@ -46,7 +47,7 @@ void MissionPassItemAnimation::PlayTestFunction() {
 
 void MissionPassButton::OnCreate() {
   missionPassItemAnimation->SetButton(this);
-  DelegateButtonManager::SetDelegate("mission_pass", this);
+  HomeButton::OnCreate();
 }
 
 void MissionPassButton::OnClicked() {
@@ -60,7 +61,7 @@ void MissionPassButton::CheckAvailable() {
     pass->CheckAvailable();
     if (std::exchange(DeepLinkManager::WillOpenMissionPass.Get(), false)) pass->WillOpenMissionPass = true;
   }
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton("mission_pass", this);
+  TakeItsPlace();
 }
 
 bool MissionPassButton::CheckAutoShow(bool) {
@@ -87,12 +88,28 @@ void MissionPassButton::SetActiveButton(bool isActive) {
   Log::Info("MissionPass button set active: " + ToText(isActive));
   if (Manager() && Manager()->Initialized()) isNotEnoughLevel = Manager()->IsNotEnoughLevel();
   ForceSetActiveButton(isActive);
+  _light->SetActive(isActive);
+  _particle->SetActive(isActive);
   const Action<> tick(this, &MissionPassButton::ShowTimeLeft);
-  if (!isActive) return UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, tick);
+  if (!isActive) {
+    _rtRedDotButtonMissionPass->SetActive(false);
+    StopAnimation();
+    return UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, tick);
+  }
   gButton->SetInteractableUntilInitialized(!isNotEnoughLevel);
-  _light->SetActive(!isNotEnoughLevel);
+  _textTimeLeft->SetMargins({isNotEnoughLevel ? 40.0f : 0, 0, 0, 0});   // the lock stands there
+  PlayAnimation();
   UpdateTimeLeft();
   UpdateManager::I()->RegisterAction(ScreenEnum::Home, tick);
+}
+
+void MissionPassButton::PlayAnimation() {
+  if (animator) animator->SetFlag("Unlocked", true);
+}
+void MissionPassButton::StopAnimation() {
+  if (!animator || !animator->GetFlag("Unlocked")) return;
+  animator->SetFlag("Unlocked", false);
+  animator->Play("ButtonMissionPassAnimationDefault");
 }
 
 void MissionPassButton::ForceSetActiveButton(bool isActive) {
@@ -101,7 +118,10 @@ void MissionPassButton::ForceSetActiveButton(bool isActive) {
 }
 bool MissionPassButton::IsButtonInteractable() { return gButton && gButton->Interactable(); }
 
-void MissionPassButton::UpdateUI() { UpdateRedDotForMissionPass(); }
+void MissionPassButton::UpdateUI() {
+  UpdateRedDotForMissionPass();
+  PlayAnimation();
+}
 
 void MissionPassButton::ShowTimeLeft() {
   if (Manager() && Manager()->Initialized() && IsButtonActive()) UpdateTimeLeft();

@@ -5,6 +5,7 @@
 #include "game/levels/difficulty/won_item_animation.h"
 #include "game/meta/mission_pass/pass_screen.h"
 
+class Animator;
 class Button;
 class GButton;
 class Image;
@@ -41,6 +42,8 @@ class MissionPassButton : public HomeButton, public PassScreen, public IButton {
  public:
   inline static Static<bool> CanShowRedDot{true};
 
+  MissionPassButton() : HomeButton({.id = "mission_pass", .side = Side::Left}) {}
+
   void OnClicked();
   void CheckAvailable() override;
   bool CheckAutoShow(bool hasAnim) override;
@@ -51,6 +54,8 @@ class MissionPassButton : public HomeButton, public PassScreen, public IButton {
   bool IsButtonInteractable() override;
   int GetLevelRequired() override { return Manager() ? Manager()->GetLevelRequired() : -1; }
 
+  void PlayAnimation() override;
+  void StopAnimation() override;
   void PlayItemAnimation() override;
   void SetValue(int value) override { missionPassItemAnimation->SetValue(value); }
   void IncreaseValue(int value) override { missionPassItemAnimation->IncreaseValue(value); }
@@ -68,7 +73,8 @@ class MissionPassButton : public HomeButton, public PassScreen, public IButton {
 
   Ref<GButton> gButton;
   Ref<Text> _textTimeLeft;
-  Ref<Node> lockIcon, _light;
+  Ref<Node> lockIcon, _light, _particle;
+  Ref<Animator> animator;
   Ref<NotificationDotAnim> _rtRedDotButtonMissionPass;
   Ref<MissionPassItemAnimation> missionPassItemAnimation;
   bool isNotEnoughLevel = false;

@@ -48,8 +48,10 @@ bool MissionPassCheckPointRow::IsClaimOrReadyClaim() const {
 // ---------------------------------------------------------------- the rail
 
 void MissionPassCheckPointRow::SetComplete(bool isComplete) {
-  tween::Of(_imageCheckPoint).Kill();
-  _imageCheckPoint->SetFillAmount(isComplete ? 1 : 0);
+  if (!isComplete || !tween::Of(_imageCheckPoint).Any()) {   // what fills just now may go on
+    tween::Of(_imageCheckPoint).Kill();
+    _imageCheckPoint->SetFillAmount(isComplete ? 1 : 0);
+  }
   _imageTag->SetActive(isComplete);
   _textCheckPoint->SetStyle(isComplete ? "yellow" : "plum");
 }

@@ -79,11 +79,12 @@ void MissionPassManager::SetEventConfig(const Shared<Event>& event) {
 void MissionPassManager::CheckAvailable() {
   const auto events = MissionPassEventConfigManager::Instance().GetManager(_eventConfigKey);
   const Shared<Event> chosen = events ? events->GetEventConfig() : nullptr;
-  if (!_eventConfigKey.empty() && chosen && MissionPassConfig::VerifyConfig(chosen->configData))
-    SetEventConfig(chosen);
-  else
+  const bool isSound = !_eventConfigKey.empty() && chosen && MissionPassConfig::VerifyConfig(chosen->configData);
+  if (isSound) SetEventConfig(chosen);
+  if (!isSound || !_missionPassEventConfig) {
+    _initialized = false;   // levels no longer count for an event that was withdrawn
     return SetActiveButton(false);
-  if (!_missionPassEventConfig) return SetActiveButton(false);
+  }
 
   const bool isNew = !_userProgress;
   if (!isNew) Log::Info(_userProgress->rawData == chosen->configData ? "Load saved mission pass data" : "Delete mission pass data");
@@ -157,6 +158,14 @@ void MissionPassManager::IncreaseProgress(int valueToAdd) {
   if (!IsMatchCondition()) return;
   if (Host::Need(Host::GetCurrentLevel, "Action GetCurrentLevel must be set before use") < GetLevelRequired()) return;
   IsCompleteAllCheckPoint() ? IncreaseBonusBankLevel(valueToAdd) : CountTempData(MissionType::Level, valueToAdd, "");
+}
+
+void MissionPassManager::CheckFinishCheckPoint() {
+  const auto current = _missionPassCheckPointManager ? _missionPassCheckPointManager->GetCurrentCheckPoint() : nullptr;
+  const int count = _mainPopupDelegate ? _mainPopupDelegate->GetCheckPointCount() : -1;
+  if (!current || !current->IsComplete() || count <= 0) return;
+  _userProgress->SetCurrentCheckPoint(std::min(_userProgress->currentCheckPoint + 1, count - 1));
+  _mainPopupDelegate->InitCheckPointProgress();
 }
 
 // ---------------------------------------------------------------- opening by itself

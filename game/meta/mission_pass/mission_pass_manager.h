@@ -51,6 +51,7 @@ class MissionPassManager : public Component,
   void CountTempData(MissionType type, int quantity, const std::string& itemName);
   void IncreaseBonusBankLevel(int levels);
   void IncreaseProgress(int valueToAdd);   // for tests of the game
+  void CheckFinishCheckPoint();            // on to the next stage when the current one is done
 
   // ---------------------------------------------------------------- opening by itself
   bool CheckToShowMissionPass(bool firstTimeCheck);

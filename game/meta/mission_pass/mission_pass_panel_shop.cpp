@@ -6,6 +6,7 @@
 #include "game/meta/mission_pass/mission_pass_actions_required.h"
 #include "game/meta/mission_pass/mission_pass_audio_system.h"
 #include "game/meta/mission_pass/mission_pass_panels.h"
+#include "game/meta/mission_pass/mission_pass_progress_view.h"
 #include "game/meta/mission_pass/reward_item.h"
 #include "game/meta/mission_pass/small_effects.h"
 #include "game/store/iap_manager.h"
@@ -64,7 +65,7 @@ void MissionPassPanelShop::OnExit() {
 }
 
 void MissionPassPanelShop::UpdateTimer(const std::string& text) {
-  if (timer) timer->SetText(text);
+  if (timer) timer->UpdateTimer(text);
 }
 
 void MissionPassPanelShop::ShowWhatItGives() {

@@ -8,6 +8,7 @@ class Text;
 
 namespace MetaLayer::MissionPass {
 
+class MissionPassTimer;
 class RewardItem;
 class TickingNeedle;
 
@@ -38,7 +39,8 @@ class MissionPassPanelShop : public Component, public PassScreen, public IPopupS
   Ref<Image> overlay;
   Ref<Node> panelMain, panel, buttonBuy, atOnce;
   Ref<CanvasGroup> canvasGroup;
-  Ref<Text> textPrice, timer, moreGifts;
+  Ref<Text> textPrice, moreGifts;
+  Ref<MissionPassTimer> timer;
   std::vector<Ref<RewardItem>> rewards;
   Ref<TickingNeedle> needle;
 

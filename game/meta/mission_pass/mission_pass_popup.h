@@ -26,6 +26,7 @@ class MissionPassPopup : public Component, public PassScreen, public IPopupMain 
   void OpenShop() override;
   void CheckProgress() override;
   int GetCheckPointCount() const override;
+  bool WillOpenPopupBuy() const { return _willOpenPopupBuy; }   // the pass is offered: the climb waits for that
 
   // 1: a gift waits on the ladder; without rows the bank alone counts. 2: the same, but not for the first row. 3: the next opening will
   // give something.

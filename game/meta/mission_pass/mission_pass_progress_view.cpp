@@ -8,6 +8,8 @@ namespace MetaLayer::MissionPass {
 
 DESCRIBE(MissionPassProgressView,
          FIELDS(_textCurrentCheckPoint, _textProgress, _imageProgress, _panelCurrentCheckPointNuber, _particle, fullProgress))
+DESCRIBE(MissionPassBonusBankProgressView)
+DESCRIBE(MissionPassTimer, FIELDS(textTimer))
 DESCRIBE(MissionPassScrollView, FIELDS(scrollView))
 
 // ---------------------------------------------------------------- the bar
@@ -20,25 +22,21 @@ void MissionPassProgressView::ShowNumbers(int progress, int target) { _textProgr
 
 void MissionPassProgressView::InitData(const Shared<MissionPassMission>& missions, const std::string& eventConfigKey) {
   SetEventConfigKey(eventConfigKey);
-  if (const auto progress = UserProgress()) _textCurrentCheckPoint->SetText(progress->currentCheckPoint);
-  _imageProgress->SetFillAmount(AmountOf(*missions));
-  ShowNumbers(missions->GetProgress(), missions->GetTarget());
+  UpdateTempUI(*missions, UserProgress() ? UserProgress()->currentCheckPoint : 0);
 }
 
-void MissionPassProgressView::ShowCheckPoint(int index) {
-  const auto checkPoint = Manager()->MissionPassCheckPointManager()->GetCheckPointByIndex(index);
-  if (!checkPoint) return;
+void MissionPassProgressView::UpdateTempUI(const MissionPassMission& missions, int index) {
   _textCurrentCheckPoint->SetText(index);
-  _imageProgress->SetFillAmount(AmountOf(*checkPoint->GetMission()));
-  ShowNumbers(checkPoint->GetMission()->GetProgress(), checkPoint->GetMission()->GetTarget());
+  _imageProgress->SetFillAmount(AmountOf(missions));
+  ShowNumbers(missions.GetProgress(), missions.GetTarget());
 }
 
 void MissionPassProgressView::PlayAnimationIncrease(int startIndex, int endIndex, bool skipAnimation, const Action<>& callback) {
   running.Stop();
-  const int last = Manager()->MissionPassCheckPointManager()->GetCheckPoints().Count() - 1;
-  endIndex = std::min(endIndex, last);
+  const auto checkPoints = Manager()->MissionPassCheckPointManager()->GetCheckPoints();
+  endIndex = std::min(endIndex, checkPoints.Count() - 1);
   if (!skipAnimation && startIndex != endIndex) return void(running = StartRoutine(Run(startIndex, endIndex, callback)));
-  ShowCheckPoint(endIndex);
+  if (endIndex >= 0) UpdateTempUI(*checkPoints[endIndex]->GetMission(), endIndex);
   if (callback) callback();
 }
 
@@ -48,7 +46,7 @@ Routine MissionPassProgressView::Run(int from, int to, Action<> callback) {
   for (int i = from; i <= to; i++) {
     const auto checkPoint = ladder->GetCheckPointByIndex(i);
     co_await tween::Fill(_imageProgress, AmountOf(*checkPoint->GetMission()), 0.5f).Ease(Ease::Linear);
-    ShowCheckPoint(i);
+    UpdateTempUI(*checkPoint->GetMission(), i);
     if (checkPoint->IsComplete()) {
       PlayParticle();
       tween::Scale(_panelCurrentCheckPointNuber, 1.1f, 0.22f).Loops(2, LoopKind::Yoyo).Delay(0.1f);
@@ -69,6 +67,10 @@ void MissionPassProgressView::PlayParticle() {
   _particle->SetActive(false);   // from its beginning
   _particle->SetActive(true);
   Later(0.6f, [this] { _particle->SetActive(false); });
+}
+
+void MissionPassTimer::UpdateTimer(const std::string& text) {
+  if (textTimer) textTimer->SetText(text);
 }
 
 // ---------------------------------------------------------------- the list

@@ -18,7 +18,7 @@ class MissionPassProgressView : public Component, public PassScreen, public IPro
 
  private:
   Routine Run(int from, int to, Action<> callback);
-  void ShowCheckPoint(int index);
+  void UpdateTempUI(const MissionPassMission& missions, int index);   // the stage with that number
   void ShowNumbers(int progress, int target);
   float AmountOf(const MissionPassMission& missions) const;
   void PlayParticle();
@@ -30,6 +30,22 @@ class MissionPassProgressView : public Component, public PassScreen, public IPro
   float fullProgress = 0.8f;   // how full the bar looks for a stage that is done
 
   RoutineHandle running;
+};
+
+// The bar of the bank's row.
+class MissionPassBonusBankProgressView : public MissionPassProgressView {
+  COMPONENT(MissionPassBonusBankProgressView, MissionPassProgressView)
+};
+
+// The countdown of the season where the pass is sold.
+class MissionPassTimer : public Component {
+  COMPONENT(MissionPassTimer, Component)
+
+ public:
+  void UpdateTimer(const std::string& text);
+
+ private:
+  Ref<Text> textTimer;
 };
 
 // Brings a row of the ladder into the middle of the view.

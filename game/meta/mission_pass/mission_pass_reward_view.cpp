@@ -19,6 +19,8 @@ DESCRIBE(MissionPassRewardView, FIELDS(singleReward, singleRewardIcon, singleRew
 DESCRIBE(MissionPassRewardFreeView)
 DESCRIBE(MissionPassRewardVipView)
 
+using MissionPassSpriteManager = DailyReward::DailyRewardSpriteManager;   // the pass's name for it
+
 // ---------------------------------------------------------------- what there is
 
 void MissionPassRewardView::OnCreate() {
@@ -50,7 +52,7 @@ void MissionPassRewardView::InitUI() {
   imageXSign->SetActive(false);
   lockIcon->SetActive(isChest && UserProgress() && !IsActivePass());
   if (isChest) {
-    const auto icons = Assets::Load<DailyReward::DailyRewardSpriteManager>("settings/mission_pass_icons");
+    const auto icons = Assets::Load<MissionPassSpriteManager>("settings/mission_pass_icons");
     return chestRewardIcon->SetSprite(icons->GetSpriteByName(GetChestIcon()));
   }
   const RewardData& reward = missionPassReward->GetRewards().First();

@@ -1,7 +1,10 @@
+#include "engine/device/http.h"
+#include "engine/ui/graphic.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/sound/vibrate_manager.h"
 #include "game/meta/mission_pass/mission_pass_audio_system.h"
 #include "game/meta/mission_pass/mission_pass_object_pool.h"
+#include "game/meta/mission_pass/mission_pass_utilities.h"
 #include "game/meta/mission_pass/mission_pass_vibrate_system.h"
 
 // The game's sounds, taps and pools as the pass asks for them.
@@ -65,5 +68,17 @@ class ObjectPoolInitializer : public Component, public IObjectPool {
   void OnCreate() override { MissionPassObjectPool::Init(this); }
 };
 DESCRIBE(ObjectPoolInitializer)
+
+// ---------------------------------------------------------------- small helpers
+
+Routine MissionPassUtilities::CheckInternetConnection(Action<bool> callback) {
+  const HttpRequest request = HttpRequest::Get("https://search.quinberry.local/");
+  co_await request;
+  const bool hasSucceeded = request.Answer().Succeeded();
+  Log(hasSucceeded ? "Success" : "Error");
+  if (callback) callback(hasSucceeded);
+}
+void MissionPassUtilities::SetAlpha(const Ref<Graphic>& image, float alpha) { image->SetAlpha(alpha); }
+void MissionPassUtilities::Log(const std::string& message, const std::string& colour) { ::Log::Info("<color=" + colour + ">" + message + "</color>"); }
 
 }   // namespace MetaLayer::MissionPass

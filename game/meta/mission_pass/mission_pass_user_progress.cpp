@@ -37,6 +37,11 @@ void Progress::DeleteData() const { Store::Delete(playerPrefsKey); }
 
 Data::CheckPoint* Progress::GetCheckPoint(int index) const { return index >= 0 && index < checkPoints.Count() ? &checkPoints[index] : nullptr; }
 
+bool Progress::AnyUnclaimReward() const {
+  const auto isTaken = [](const Data::RewardData& reward) { return reward.isUnlocked && reward.isClaimed; };
+  return checkPoints.FindIndex([&](const Data::CheckPoint& c) { return isTaken(c.rewardDataFree) || isTaken(c.rewardDataVip); }) >= 0;
+}
+
 void Progress::SetCurrentCheckPoint(int index) {
   currentCheckPoint = index;
   SaveData();

@@ -57,6 +57,7 @@ struct MissionPassUserProgress {
 
   // ---------------------------------------------------------------- the ladder
   Data::CheckPoint* GetCheckPoint(int index) const;   // or none
+  bool AnyUnclaimReward() const;   // some reward was unlocked, and taken
   void SetCurrentCheckPoint(int index);
   void SetActivePass(bool isActive);
   void IncreaseBonusBankLevel(int levelToAdd);   // as this and the next one: only with the pass

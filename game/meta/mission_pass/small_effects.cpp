@@ -1,5 +1,6 @@
 #include "game/meta/mission_pass/small_effects.h"
 
+#include "engine/render/particles.h"
 #include "engine/time/tween.h"
 #include "engine/ui/graphic.h"
 
@@ -7,6 +8,7 @@ namespace MetaLayer::MissionPass {
 
 DESCRIBE(TickingNeedle)
 DESCRIBE(BlinkEffect)
+DESCRIBE(UIParticleManager, FIELDS(_particle))
 
 void TickingNeedle::Play() {
   Stop();
@@ -39,6 +41,13 @@ Routine BlinkEffect::Sweep() {
     co_await tween::Number(0, 1, 1.5f, [picture](float place) { picture->SetShine(place); }).Ease(Ease::Linear).Target(GetNode().TryGet());
     co_await Seconds(3);
   }
+}
+
+void UIParticleManager::OnEnable() {
+  if (_particle) _particle->Play();
+}
+void UIParticleManager::OnDisable() {
+  if (_particle) _particle->Stop();
 }
 
 }   // namespace MetaLayer::MissionPass

@@ -2,6 +2,8 @@
 
 #include "engine/scene/component.h"
 
+class Particles;
+
 namespace MetaLayer::MissionPass {
 
 // The needle of a little clock, which jumps on once a second while it is told to.
@@ -28,6 +30,18 @@ class BlinkEffect : public Component {
  private:
   Routine Sweep();
   RoutineHandle sweeping;
+};
+
+// Particles that play while their panel shows.
+class UIParticleManager : public Component {
+  COMPONENT(UIParticleManager, Component)
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  Ref<Particles> _particle;
 };
 
 }   // namespace MetaLayer::MissionPass

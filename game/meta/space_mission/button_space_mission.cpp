@@ -4,15 +4,11 @@
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/meta/space_mission/sm_home_btn_increase_fx_ctrl.h"
 
 DESCRIBE(SpaceMissionComponentHolder, FIELDS(textTimer, textTitle))
 DESCRIBE(ButtonSpaceMission, FIELDS(layoutElement, lockIcon))
 DESCRIBE(LoseLevelSpaceMission, FIELDS(targetItem, layoutElement))
-
-void ButtonSpaceMission::OnCreate() { DelegateButtonManager::SetDelegate("space_mission", this); }
 
 void ButtonSpaceMission::Take(const ValueMap& data, bool isLocked) {
   _levelRequired = data.Get("levelToShow", -1).Get<int>(-1);
@@ -37,11 +33,11 @@ void ButtonSpaceMission::OnLock(const ValueMap& data) {
     SetTextTitle(Format("LEVEL {0}", _levelRequired));
     SetTextMargin(40, 0, 3, 0);   // beside the lock
   }
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton("space_mission", this);
+  TakeItsPlace();
 }
 void ButtonSpaceMission::OnUnlock(const ValueMap& data) {
   Take(data, false);
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton("space_mission", this);
+  TakeItsPlace();
 }
 
 void ButtonSpaceMission::SetInteractable(bool isActive) {

@@ -28,6 +28,9 @@ class ButtonSpaceMission : public HomeButton, public IButtonSpaceMission {
   COMPONENT(ButtonSpaceMission, HomeButton)
 
  public:
+  ButtonSpaceMission() : HomeButton({.id = "space_mission", .side = Side::Left}) {}
+
+  void CheckAvailable() override {}   // the race says when it locks and unlocks
   void OnLock(const ValueMap& data) override;
   void OnUnlock(const ValueMap& data) override;
   void ForceSetActiveButton(bool isActive) override;
@@ -38,9 +41,6 @@ class ButtonSpaceMission : public HomeButton, public IButtonSpaceMission {
   void SetActiveLockIcon(bool isActive);
   void SetTextTitle(const std::string& text);
   virtual void SetTextMargin(float left, float top, float right, float bottom);
-
- protected:
-  void OnCreate() override;
 
  private:
   void Take(const ValueMap& data, bool isLocked);

@@ -93,8 +93,8 @@ void MovingManager::PrepareForAiMovingFx(double totalPassMin, bool isWinCase, in
     if (isWinner && !HasWinnerInStage) {
       SpaceMissionManager::OnFinishStage->Raise(false);
       MarkWonAt(totalPassMin);
-    } else if (isThere && HasWinnerInStage) {
-      step = _totalStepInStage - 1;
+    } else if (isThere && HasWinnerInStage && !isWinner) {
+      step = _totalStepInStage - 1;   // too late
     }
     const float steps = static_cast<float>(step);
     _aiMovingObjList[i]->SetPreMoving(_stepYDistance * steps, _stepYDistance * (winningYDistanceBuffer + steps), step, isWinner);

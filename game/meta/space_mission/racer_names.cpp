@@ -17,7 +17,7 @@ bool IsAmong(const List<RacerUIInfo>& racers, const std::string& name) {
 
 }   // namespace
 
-AiRacerInfoDto DrawRacers(int count, const List<std::string>& names, int avatars, const std::string& player, const AiRacerInfoDto& lastStage) {
+AiRacerInfoDto AiRacerNameProcessor(int count, const List<std::string>& names, int avatars, const std::string& player, const AiRacerInfoDto& lastStage) {
   AiRacerInfoDto drawn;
   const List<RacerUIInfo>& list = drawn.aiInfoList;
   const int choice = std::min(avatars, names.Count());

@@ -6,4 +6,4 @@
 Random& RaceRandom();
 
 // Who races against the player: a name and a face for each, nobody twice, and nobody of the last stage while there are others.
-AiRacerInfoDto DrawRacers(int count, const List<std::string>& names, int avatars, const std::string& player, const AiRacerInfoDto& lastStage);
+AiRacerInfoDto AiRacerNameProcessor(int count, const List<std::string>& names, int avatars, const std::string& player, const AiRacerInfoDto& lastStage);

@@ -88,6 +88,7 @@ void SM_ChestRewardForWinnerCtrl::OnResetFx() {
   tween::Of(ownRect).Kill();
   Rest();
   ownRect->SetActive(false);
+  otherPlayerPart->SetActive(false);   // it may lie over the whole screen
   tween::Of(firstRankRect).Kill();
   firstRankRect->SetLocalScale({1, 1, 1});
 }

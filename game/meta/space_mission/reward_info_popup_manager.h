@@ -5,6 +5,8 @@
 #include "game/meta/space_mission/ui_rect_cvg_component.h"
 #include "game/meta/space_mission/ui_reward_item.h"
 
+using CustomGridLayoutGroup = GridLayout;   // the race's name for it; its last line has a place of its own (alignLastLine)
+
 // The bubble beside a chest that tells what is in it. A second tap on the chest closes it.
 class RewardInfoPopupManager : public SpaceMissionPlugin::Singleton<RewardInfoPopupManager> {
   COMPONENT(RewardInfoPopupManager, Component)
@@ -32,7 +34,7 @@ class RewardInfoPopupManager : public SpaceMissionPlugin::Singleton<RewardInfoPo
   Shared<Sprite> pnlUp, pnlDown;
   Ref<Image> ownImg;
   Ref<Node> checkOutSideClickPnl, popupOriginPosRect;
-  Ref<GridLayout> gridLayoutGroup;
+  Ref<CustomGridLayoutGroup> gridLayoutGroup;
   SpaceMissionPlugin::UIRectCvgComponent popupInfoPnl;
   List<Ref<UIRewardItem>> rewardInfoItemList;
 };

@@ -43,6 +43,7 @@ void SM_MiniBannerManager::Init(int totalStepInStage, Ref<RacerController> userR
 }
 
 void SM_MiniBannerManager::SetData(Ref<RacerController> userRacer, const List<Ref<RacerController>>& aiRacerList) {
+  if (!_miniRacerList.Empty()) _miniRacerList[0]->SetData(userRacer->Username, userRacer->Avatar(), _totalStageStep, true);   // it may have changed
   for (int i = 0; i < _miniRacerList.Count(); i++) {
     if (i > aiRacerList.Count()) return;
     const auto racer = i == 0 ? userRacer : aiRacerList[i - 1];

@@ -46,8 +46,13 @@ void FX_JourneyMapOpen::OnResetAnim() {
 }
 void FX_JourneyMapOpen::OnEnter() {
   ownSceneObject->SetActive(true);
-  StateManager::I()->EnableShield();
+  OnResetAnim();
+  SetShield(true);
   StartRoutine(Open());
+}
+void FX_JourneyMapOpen::SetShield(bool isUp) {
+  if (std::exchange(isShieldUp, isUp) == isUp) return;
+  isUp ? StateManager::I()->EnableShield() : StateManager::I()->DisableShield();
 }
 Routine FX_JourneyMapOpen::Open() {
   const float each = animZoomDuration / static_cast<float>(std::max<size_t>(animComponentRectList.size(), 1));
@@ -55,7 +60,7 @@ Routine FX_JourneyMapOpen::Open() {
     tween::Scale(part, 1, each).Ease(Ease::OutBack);
     co_await Seconds(animStepDelay);
   }
-  StateManager::I()->DisableShield();
+  SetShield(false);
 }
 void FX_JourneyMapOpen::OnExit() {
   OnResetAnim();

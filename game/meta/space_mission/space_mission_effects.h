@@ -40,9 +40,12 @@ class FX_JourneyMapOpen : public Component {
 
  protected:
   void OnCreate() override { OnResetAnim(); }
+  void OnDisable() override { SetShield(false); }
 
  private:
   Routine Open();
+  void SetShield(bool isUp);
+  bool isShieldUp = false;
   Ref<Node> ownSceneObject;
   std::vector<Ref<Node>> animComponentRectList;
   float animZoomDuration = 3, animStepDelay = 0.02f;

@@ -43,6 +43,7 @@ void SpaceMissionManager::OnOpenSpaceMission() {
   if (uiComponents->IsActive()) return;
   ForceCloseBottomBanner();
   ReInitAfterEndTime();
+  if (!DateTimeManager::I()->IsInDuration) return;   // the season has just ended
   ReadJoined();
   if (!_hasJoinedSpaceMission)
     ShowStartPnl();

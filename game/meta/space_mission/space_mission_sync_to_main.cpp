@@ -12,7 +12,9 @@
 #include "game/meta/space_mission/moving_manager.h"
 #include "game/meta/space_mission/racer_names.h"
 #include "game/meta/space_mission/space_mission_manager.h"
+#include "game/meta/space_mission/space_mission_sync_keys.h"
 #include "game/online/social_listener.h"
+#include "game/offers/shop/state_shop.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
@@ -45,17 +47,14 @@ static const Registry<LevelRule>::Entry kSteps(
 
 namespace {
 
-constexpr const char *AlreadyGetSocialDataSpaceMission = "SM_AlGetSD", *AiListFetchedBefore = "SM_AiFetBef", *AlreadyShowSpaceMission = "SM_AlreadyShowSM",
-                     *KEY_SPACE_MISSION_FINISH_STAGE_SHOW = "SM_FinStg", *KEY_LAST_LEVEL_SHOW = "SM_FinStg_LastLvShow", *AI_NAME_LIST = "SM_aiNameLst";
-
 constexpr const char *START_POPUP_SOUND = "QBX_SpaceMission_Popup_sound", *INCREASE_STEP_SOUND = "Spaceship By Pass Lowering",
                      *DOWN_STEP_SOUND = "Spaceship By Pass Lowering", *WIN_FLY_SOUND = "Spaceship Warp 01", *OPEN_CHEST_SOUND = "QBX_OpenChest",
                      *MUSIC_SOUND = "SpaceMission_MainSoundBGR";
 
 using Daily = SupportLib::TimeFromEventHelper;
 using Bridge = SpaceMissionSyncToMain;
+using Keys = SpaceMissionSyncKeys;
 
-bool HadNamesBefore() { return Store::GetInt(AlreadyGetSocialDataSpaceMission) == 1; }
 int NextLevel() { return GameData::GetCurrentLevel() + 1; }
 Ref<SpaceMissionManager> Race() { return SpaceMissionManager::I(); }
 
@@ -84,7 +83,7 @@ void Bridge::InitSpaceMissionEvent() {
 
 void Bridge::TryInit() {
   if (!_isDoneFirstInit) CheckInternet();
-  const bool canStart = _hasNoInternet ? HadNamesBefore() && !_isDoneFirstInit : _hasDataAroundRank;
+  const bool canStart = _hasNoInternet ? IsAlreadyGetSocialDataBefore() && !_isDoneFirstInit : _hasDataAroundRank;
   if (canStart) {
     _currentUserLevel = NextLevel();
     Race()->Init(_currentUserLevel, aiAvaDefaultList, _hasNoInternet);
@@ -113,7 +112,8 @@ void Bridge::CheckInternet() {
 
 void Bridge::OnDeleteAccountTrigger(bool isSuccess) {
   if (!isSuccess) return;
-  for (const char* key : {AlreadyShowSpaceMission, AlreadyGetSocialDataSpaceMission, KEY_SPACE_MISSION_FINISH_STAGE_SHOW}) Store::Delete(key);
+  for (const char* key : {Keys::AlreadyShowSpaceMission, Keys::AlreadyGetSocialDataSpaceMission, Keys::KEY_SPACE_MISSION_FINISH_STAGE_SHOW})
+    Store::Delete(key);
   Race()->ResetAllParametersOrSaving();
   ShowMiniBottomBanner(false, false);
 }
@@ -161,27 +161,27 @@ void Bridge::ForceOpenSpaceMission(const Action<bool>& callback) { Race()->Force
 bool Bridge::AbleToShowAutoPopup() {
   Log::Info("AbleToShowAutoPopup1");
   if (!IsInitialized()) return false;
-  const bool isNewDay = Daily::MeetConditionToExecuteNextEvent(AlreadyShowSpaceMission);
-  Log::Info(Format("AbleToShowAutoPopup2 {0}, {1}", isNewDay, Store::GetInt(KEY_SPACE_MISSION_FINISH_STAGE_SHOW) == 1));
+  const bool isNewDay = Daily::MeetConditionToExecuteNextEvent(Keys::AlreadyShowSpaceMission);
+  Log::Info(Format("AbleToShowAutoPopup2 {0}, {1}", isNewDay, IsAlreadyAutoShowWhenFinishStage()));
   if (isNewDay) {
-    Store::SetInt(KEY_LAST_LEVEL_SHOW, 0);
-    Daily::OnEventExecute(AlreadyShowSpaceMission);
+    ResetLastLevelAutoShowWhenFinishState();
+    Daily::OnEventExecute(Keys::AlreadyShowSpaceMission);
     Log::Info("AbleToShowAutoPopup6");
   } else {
     Log::Info("AbleToShowAutoPopup3");
     if (!MovingManager::I()->HasWinnerInStage) return false;
     Log::Info("AbleToShowAutoPopup4");
-    if (NextLevel() - Store::GetInt(KEY_LAST_LEVEL_SHOW) < 2) return false;
-    Store::SetInt(KEY_LAST_LEVEL_SHOW, NextLevel());
+    if (NextLevel() - GetLastLevelAutoShowWhenFinishState() < 2) return false;
+    SetLastLevelAutoShowWhenFinishState();
     Log::Info("AbleToShowAutoPopup5");
   }
-  Store::SetInt(KEY_SPACE_MISSION_FINISH_STAGE_SHOW, 1);
+  SetLastAutoShowWhenFinishStage();
   bool hasOpened = false;
   I()->ForceOpenSpaceMission(Action<bool>([&](bool isThere) {
     hasOpened = isThere;
     if (isThere) return;
     Log::Info("AbleToShowAutoPopup7");
-    Store::Delete(AlreadyShowSpaceMission);
+    Store::Delete(Keys::AlreadyShowSpaceMission);
   }));
   return hasOpened;
 }
@@ -214,33 +214,47 @@ void Bridge::ReadNameText() {
 
 void Bridge::UpdateRacerInfoWhenSocialLoggedIn(bool success) {
   if (!success) return;
-  if (HadNamesBefore()) {
+  if (IsAlreadyGetSocialDataBefore()) {
     Log::Info("SMM: already has social data");
+    _hasDataAroundRank = true;
+    InitSpaceMissionEvent();
   } else {
     Log::Info("SMM: call social around rank");
-    _aiNameList = fakeAIName;
-    Store::SetInt(AlreadyGetSocialDataSpaceMission, 1);
-    ValueList names;
-    for (const std::string& name : _aiNameList) names.Add(name);
-    Store::SetText(AI_NAME_LIST, Json::Write(names));
+    TakeNames(fakeAIName);
   }
-  _hasDataAroundRank = true;
-  InitSpaceMissionEvent();
   Race()->GetUserRacerInfoForStage(true);
 }
 
+void Bridge::TakeNames(const List<std::string>& names) {
+  _aiNameList = names;
+  SaveIsAlreadyGetSocialData(names);
+  _hasDataAroundRank = true;
+  InitSpaceMissionEvent();
+}
+
+void Bridge::OnGetAroundRanks(bool isFaulted, const std::string&, const ValueMap&, const ValueMap& result) {
+  if (isFaulted) return;
+  List<std::string> names;
+  if (result.Count() > 0)
+    for (const Value& player : (*result.begin()).value.Get<ValueList>())
+      if (const Value name = player["displayName"]) names.Add(name.Text());
+  TakeNames(names);
+}
+
 AiRacerInfoDto Bridge::GetAiRacerNameForStage(AiRacerInfoDto prevInfoList, int totalAiInStage) {
-  AiRacerInfoDto racers;
-  if (HadNamesBefore() && _hasNoInternet && FromJson(Store::GetText(AiListFetchedBefore), racers)) return racers;
+  if (IsAlreadyGetSocialDataBefore() && _hasNoInternet)
+    if (const auto racers = LoadRacerListFromFetchedBefore()) return *racers;
   const bool hasEnough = _aiNameList && _aiNameList.Count() >= aiAvaDefaultList.Count();
-  racers = DrawRacers(totalAiInStage, hasEnough ? _aiNameList : fakeAIName, aiAvaDefaultList.Count(), Race()->UserInfo().userInfo.racerName, prevInfoList);
-  Store::SetText(AiListFetchedBefore, ToJson(racers));
+  const AiRacerInfoDto racers =
+      AiRacerNameProcessor(totalAiInStage, hasEnough ? _aiNameList : fakeAIName, aiAvaDefaultList.Count(), Race()->UserInfo().userInfo.racerName, prevInfoList);
+  SaveRacerListFetchedBefore(racers);
   return racers;
 }
 
 UserRacerInfoDto Bridge::GetUserRacerInfo() {
   const Value name = *UserManager::CurrentUser && !_hasNoInternet ? UserManager::CurrentUser->Get("displayName") : Value();
-  return {{name ? name.Text() : defaultUserName, RaceRandom().Range(0, aiAvaDefaultList.Count())}};
+  const auto known = DataManager::LoadUserRacerInfo();   // a new name comes with the same face
+  return {{name ? name.Text() : defaultUserName, known ? known->userInfo.avatarId : RaceRandom().Range(0, aiAvaDefaultList.Count())}};
 }
 
 // ---------------------------------------------------------------- rewards and reports
@@ -255,6 +269,7 @@ void Bridge::OnUserUpdateRewardData(List<SpaceMissionReward> rewards) {
   for (const RewardData& reward : _rewardDataList)
     GameEventLog::TrackResourceEarn("reward", "space_mission", reward.Quantity, reward.RewardType->AbbreviationName, NextLevel(), "");
   GameData::PlayAnimationIncreaseReward(_rewardDataList, GetNode()->Position(), {}, false, 1, false, true, FloatingRewardLayout::Circle);
+  StateShop::OnUpdateCoin->Raise();
 }
 
 void Bridge::TrackStartEvent() { GameEventLog::TrackStartSpaceMission(); }

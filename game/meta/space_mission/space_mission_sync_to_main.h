@@ -26,6 +26,18 @@ class SpaceMissionSyncToMain : public SpaceMissionPlugin::Singleton<SpaceMission
   static int GetCurrentStageId();   // from 1
   bool HasNoInternet() const { return _hasNoInternet; }
 
+  // ---- what it remembers
+  static bool IsAlreadyGetSocialDataBefore();   // racer names were there once
+  static void SaveIsAlreadyGetSocialData(const List<std::string>& names);
+  static List<std::string> LoadPrevAiNameList();   // or none
+  static void SaveRacerListFetchedBefore(const AiRacerInfoDto& racers);
+  static std::optional<AiRacerInfoDto> LoadRacerListFromFetchedBefore();
+  static void SetLastAutoShowWhenFinishStage();
+  static bool IsAlreadyAutoShowWhenFinishStage();
+  static void SetLastLevelAutoShowWhenFinishState();
+  static void ResetLastLevelAutoShowWhenFinishState();
+  static int GetLastLevelAutoShowWhenFinishState();
+
   // ---- what the scene binds to controls and to the race
   void ForceOpenSpaceMissionAfterClickActiveBtn();
   void OnClickNoInternetBtn();
@@ -43,6 +55,9 @@ class SpaceMissionSyncToMain : public SpaceMissionPlugin::Singleton<SpaceMission
   void StopStartPopupSound();
   void OnCloseScreen();
 
+  // The players around this one's rank, as the backend told them: from now on the racers have their names.
+  void OnGetAroundRanks(bool isFaulted, const std::string& exception, const ValueMap& parameters, const ValueMap& result);
+
  protected:
   void OnCreate() override;
   void OnEnable() override;
@@ -55,6 +70,7 @@ class SpaceMissionSyncToMain : public SpaceMissionPlugin::Singleton<SpaceMission
   Routine WatchInternet();
   void ReadNameText();
   void UpdateRacerInfoWhenSocialLoggedIn(bool success);
+  void TakeNames(const List<std::string>& names);
   AiRacerInfoDto GetAiRacerNameForStage(AiRacerInfoDto prevInfoList, int totalAiInStage);
   UserRacerInfoDto GetUserRacerInfo();
   void OnUserUpdateRewardData(List<SpaceMissionReward> rewards);

@@ -30,7 +30,7 @@ void MiniGameManager::Load(const ValueMap& map) {
     if (original && original->TryGet<MiniGame>()) {
       SetMiniGame(Clone(original, GetNode())->Get<MiniGame>());
       const bool loaded = Guard(_miniGame.TryGet(), "Load", [&] { _miniGame->Load(map); });
-      MiniGameUtilities::SetGameId(path.GameId);   // what a game sets itself holds only while it loads
+      MiniGameUtilities::SetGameId(path.GameId);              // what a game sets itself holds only while it loads
       if (!loaded) MiniGameManager::IMiniGameUI_ExitGame();   // half a game would hold the player in it
     }
   }

@@ -27,6 +27,10 @@ void MiniGameUtilities::SetGameId(int number) { _currentGameId = Format("mini_{0
 bool MiniGameUtilities::DidPlayedTutorial() { return Store::GetInt(TutorialKey()) == 1; }
 void MiniGameUtilities::SetPlayedTutorial() { Store::SetInt(TutorialKey(), 1); }
 
+Routine MiniGameUtilities::WaitUntilSomeThingInitialized(Func<Ref<Node>> object, Action<> callback) {
+  co_await Until([object] { return static_cast<bool>(object()); });
+  callback();
+}
 Routine MiniGameUtilities::WaitForPhysicsSteps(int count, Action<> callback) {
   for (; count > 0; count--) co_await PhysicsStep();
   callback();

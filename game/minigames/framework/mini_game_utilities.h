@@ -27,6 +27,8 @@ class MiniGameUtilities {
   // An effect from the pools, which shoots along the z of these angles.
   static void ShootEffect(const Ref<Node>& original, Vec3 position, Vec3 angles, float scale);
 
+  // Also for what is made only later: the object is looked up each time. It runs at once when that exists already.
+  static Routine WaitUntilSomeThingInitialized(Func<Ref<Node>> object, Action<> callback);
   static Routine WaitForPhysicsSteps(int count, Action<> callback);
 
   static void Log(const std::string& message);

@@ -29,13 +29,21 @@ Ref<Node> FindInScene(const std::string& name) {
 
 void M02GS::Load(const ValueMap& map) {
   MiniGame::Load(map);
-  mainGameLight = FindInScene("Directional Light");
-  if (mainGameLight) mainGameLight->SetActive(false);
+  DisableCameraAndLightInMainGame();
   gameViewCanvas->SetSortingOrder(_canvasSortOrder);
   MiniGameUtilities::SetGameId(2);
   Init(map);
   const Vec2 corner(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height()));
   screenBounds = _camera->ScreenToWorld(Vec3(corner, -_camera->GetNode()->Position().z));
+}
+
+// The host does the same with the camera.
+void M02GS::DisableCameraAndLightInMainGame() {
+  mainGameLight = FindInScene("Directional Light");
+  if (mainGameLight) mainGameLight->SetActive(false);
+}
+void M02GS::EnableCameraAndLightInMainGame() {
+  if (mainGameLight) mainGameLight->SetActive(true);
 }
 
 void M02GS::Init(const ValueMap&) {
@@ -104,7 +112,7 @@ void M02GS::ExitGame() {
   onSetState->Remove({this, &M02GS::SetState});
   onHandleDroppingItemInCell->Remove({this, &M02GS::HandleDroppingInCell});
   onSetEndGame->Remove({this, &M02GS::OnEndGame});
-  if (mainGameLight) mainGameLight->SetActive(true);
+  EnableCameraAndLightInMainGame();
   MiniGame::ExitGame();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/random.h"
 #include "engine/time/tween.h"
 #include "game/minigames/framework/mini_game.h"
 #include "game/minigames/goods_sort/game_data.h"
@@ -42,11 +43,15 @@ class M02GS : public MiniGame {
   void OnPauseButtonClicked();
   void OnEndGame(bool win);
   void SetState(State state) { mouseState = state; }
+  void DisableCameraAndLightInMainGame();
+  void EnableCameraAndLightInMainGame();
 
   // ---------------------------------------------------------------- the shelf (m02gs_drawing.cpp)
   void DrawGame(bool isRestart);
   void DrawTutorialGame();
+  void InitLevelDataManager();
   void HandleCameraPosition();
+  static int GetPercentLoop() { return GameRandom().Range(50, 80); }                   // as many kinds as that part of the triples
   static std::vector<std::pair<int, int>> GenerateObjectsPool(int total, int kinds);   // how many goods of each kind
   static int ChooseWithProbs(const std::vector<int>& weights);
   static int GetRandomObjectFromObjectsPoolWithProbs(std::vector<std::pair<int, int>>& pool);
@@ -108,9 +113,9 @@ class M02GS : public MiniGame {
   Ref<Canvas> gameViewCanvas;
   Ref<TutorialManager> tutorialManager;
   Ref<MissionPopupManager> missionPopupManager;
-  Ref<Node> _objectHolder;           // the shelf turns in it
-  Ref<Node> roof, base, ground;      // patterns: they fit every number of rings
-  Ref<Node> contact;                 // the shadow where the base stands
+  Ref<Node> _objectHolder;        // the shelf turns in it
+  Ref<Node> roof, base, ground;   // patterns: they fit every number of rings
+  Ref<Node> contact;              // the shadow where the base stands
   Ref<Text> textLevel;
 
   // ---------------------------------------------------------------- the drawing

@@ -35,8 +35,7 @@ Routine M02GS::HandleMatching(Ref<ShelfCell> cell) {
 
 void M02GS::MergeAndZoomInObj(const Ref<ShelfCell>& cell) {
   const auto& [left, middle, right] = cell->itemsInCell;
-  for (const Ref<Node>& item : {left, right})
-    tween::Move(item, middle->Position(), 0.2f).OnComplete([item] { item->SetActive(false); });
+  for (const Ref<Node>& item : {left, right}) tween::Move(item, middle->Position(), 0.2f).OnComplete([item] { item->SetActive(false); });
   tween::Scale(middle, 0, 0.2f).Delay(0.2f);
 }
 

@@ -54,15 +54,15 @@ int M02GS::GetRandomObjectFromObjectsPoolExclude(Pool& pool, int excluded) {
 std::vector<Ref<Node>> M02GS::GetTemplates(int categoryIndex) {
   const auto data = _miniGameAssetData->CustomItem.As<GSObjectData>();
   const int categories = static_cast<int>(data->Categories.size());
-  const int percent = GameRandom().Range(50, 80);
+  const int percent = GetPercentLoop();
   MiniGameUtilities::Log(Format("Loop number: {0}", 100 - percent));
   const int kinds = std::max(1, levelDataManager->GetCurrentLevelData().numberOfPairs * percent / 100);
   for (int tries = 0; tries < categories; tries++) {
     currentCollectionInd = (categoryIndex + tries) % categories;
     GameData::SetCurrentCollectionInd(currentCollectionInd);
     const std::string& category = data->Categories[static_cast<size_t>(currentCollectionInd)];
-    const auto found = MiniGameObjectHelper::GetListTemplate(
-        MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{category}}, {"numOfPairs", kinds}}));
+    const auto found =
+        MiniGameObjectHelper::GetListTemplate(MiniGameObjectHelper::GetListObjectData({{"categories", ValueList{category}}, {"numOfPairs", kinds}}));
     if (found && !found.Empty()) {
       MiniGameUtilities::Shuffle(found);
       return found.All();
@@ -94,13 +94,18 @@ void M02GS::DrawTutorialGame() {
   StartRoutine(PrepareTutorial());
 }
 
-void M02GS::Draw(bool isRestart) {
+void M02GS::InitLevelDataManager() {
   levelDataManager = LevelDataManager::GetInstance(jsonFile);
-  LevelData& level = levelDataManager->GetCurrentLevelData();
+  const LevelData& level = levelDataManager->GetCurrentLevelData();
   numberOfCellsInALayer = level.numberOfCellsInALayer;
   numberOfLayers = level.numberOfLayers;
   numberOfObjects = level.numberOfPairs * 3;
   countPairs = 0;
+}
+
+void M02GS::Draw(bool isRestart) {
+  InitLevelDataManager();
+  LevelData& level = levelDataManager->GetCurrentLevelData();
   isTargetReached = isEnded = false;
   textLevel->SetText(Format("LEVEL {0}", levelDataManager->GetCurrentLevel()));
   HandleCameraPosition();

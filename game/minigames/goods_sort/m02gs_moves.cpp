@@ -11,9 +11,9 @@ namespace MiniGames::M02GS {
 
 namespace {
 
-constexpr float kStep = 15;        // degrees of an accelerated turn
-constexpr float kFlick = 2;        // pixels in the last frame of a swipe that goes on by itself
-constexpr float kDragSpeed = -14;  // degrees a second for a pixel in a frame
+constexpr float kStep = 15;         // degrees of an accelerated turn
+constexpr float kFlick = 2;         // pixels in the last frame of a swipe that goes on by itself
+constexpr float kDragSpeed = -14;   // degrees a second for a pixel in a frame
 
 }   // namespace
 
@@ -130,7 +130,8 @@ void M02GS::ReleaseItem() {
   const auto hit = InputRaycast(LayerOf("MiniGame"));
   if (const Ref<ShelfCell> cell = hit ? CellOf(*hit) : nullptr) {
     const float middle = cell->GetNode()->Position().x, apart = (radius + 0.1f) * std::sin(2 * kPi / static_cast<float>(numberOfCellsInALayer) / 3);
-    const int slot = FindNearestPos({middle - apart, middle, middle + apart}, PointerAt(itemDepth).x, {cell->IsFree(0), cell->IsFree(1), cell->IsFree(2)});
+    const int slot =
+        FindNearestPos({middle - apart, middle, middle + apart}, PointerAt(itemDepth).x, {cell->IsFree(0), cell->IsFree(1), cell->IsFree(2)});
     if (cell->IsFree(slot)) return HandleDroppingInCell(cell->GetNode(), cell, item, slot, true);
   }
   float angle = 0;

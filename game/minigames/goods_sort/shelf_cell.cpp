@@ -32,14 +32,15 @@ void DragAndDrop::Init(int kind, const Shared<::Material>& material) {
   renderer = GetNode()->TryGetBelow<ModelRenderer>(Node::Hidden::Included);
   if (!renderer) return;
   ownMaterial = renderer->GetMaterial();
-  material->SetNumber("_Metallic", 0.25f);
-  material->SetNumber("_Glossiness", 0.15f);
+  AdjustMaterialLight(material);
   renderer->SetMaterial(material);
 }
-
-float DragAndDrop::GetBottomOffset() const {
-  return toy->Shape() ? GetNode()->Position().y - toy->Shape()->WorldBounds().low.y : 0;
+void DragAndDrop::AdjustMaterialLight(const Shared<::Material>& material) {
+  material->SetNumber("_Metallic", 0.25f);
+  material->SetNumber("_Glossiness", 0.15f);
 }
+
+float DragAndDrop::GetBottomOffset() const { return toy->Shape() ? GetNode()->Position().y - toy->Shape()->WorldBounds().low.y : 0; }
 
 void DragAndDrop::CalculateOriginPosition() {
   BottomOffset = GetBottomOffset();

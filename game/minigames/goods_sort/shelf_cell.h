@@ -37,11 +37,12 @@ class DragAndDrop : public Component {
   COMPONENT(DragAndDrop, Component)
 
  public:
-  int id = 0;   // its kind
-  float BottomOffset = 0;   // from its lowest point up to its middle
+  int id = 0;                 // its kind
+  float BottomOffset = 0;     // from its lowest point up to its middle
   bool WillDestroy = false;   // its box is closing
 
   void Init(int kind, const Shared<::Material>& material);
+  static void AdjustMaterialLight(const Shared<::Material>& material);
   void CalculateOriginPosition();   // sets it down
   float GetBottomOffset() const;
   void ResetState();   // goes back to the main game

@@ -54,9 +54,7 @@ Routine TutorialManager::ActiveStepPanel(int step, float waitTime) {
   panel->SetActive(true);
   MiniGameAudioManager::PlaySound("Tutorial");
   if (step == 1) {
-    movingHand = Clone(handGesture, panel->GetNode());
-    movingHand->SetActive(true);
-    RecursiveDoMove();
+    CreateMovingHandGesture();
   } else {
     panel->SetAlpha(0);
     tween::Fade(panel, 1, 0.5f);
@@ -121,7 +119,7 @@ void TutorialManager::OnUpdate() {
 
 void TutorialManager::Press() {
   clickedMousePos = Input::PointerPosition();
-  if (currentStep != 1 || !isDoneCurrentStep || isDragging || Raycast(false) != tutorialItem) return;
+  if (currentStep != 1 || !isDoneCurrentStep || isDragging || RaycastItem() != tutorialItem) return;
   isDragging = true;
   originalPos = tutorialItem->Position();
   movingHand->SetActive(false);
@@ -133,7 +131,7 @@ void TutorialManager::Release() {
   if (currentStep == 2 && isShown && std::abs(Input::PointerPosition().x - clickedMousePos.x) > kSwipe) return FadeOutStep2();
   if (std::exchange(isDragging, false)) {
     MiniGameAudioManager::PlaySound("Dropping sound");
-    const Ref<Node> found = Raycast(true);
+    const Ref<Node> found = RaycastCell();
     const auto cell = found ? found->TryGetAbove<ShelfCell>() : nullptr;
     if (!CheckDroppingInCorrectPos(cell)) {
       tutorialItem->SetPosition(originalPos);
@@ -165,6 +163,12 @@ void TutorialManager::PutBackOnGameLayers(const Ref<ShelfCell>& cell) {
 }
 
 // ---------------------------------------------------------------- the hand
+
+void TutorialManager::CreateMovingHandGesture() {
+  movingHand = Clone(handGesture, Panel(1)->GetNode());
+  movingHand->SetActive(true);
+  RecursiveDoMove();
+}
 
 void TutorialManager::RecursiveDoMove() {
   if (!movingHand || currentStep > 1) return;

@@ -33,11 +33,14 @@ class TutorialManager : public Component {
 
   void Press();
   void Release();
-  Ref<Node> Raycast(bool wantsCell) const;
+  Ref<Node> Raycast(bool wantsCell) const;   // among what is lit
+  Ref<Node> RaycastItem() const { return Raycast(false); }
+  Ref<Node> RaycastCell() const { return Raycast(true); }
   bool CheckDroppingInCorrectPos(const Ref<ShelfCell>& cell) const { return cell && cell != start; }
   static void Highlight(const Ref<ShelfCell>& cell);
   static void PutBackOnGameLayers(const Ref<ShelfCell>& cell);
 
+  void CreateMovingHandGesture();
   void RecursiveDoMove();
   void RecursiveDoMoveRect();
   Ref<CanvasGroup> Panel(int step) const;

@@ -1,31 +1,27 @@
 #include "game/minigames/hub/mini_game_button.h"
 
-#include "engine/time/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_extensions.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
-#include "game/app/state_manager.h"
-#include "game/core/time_from_event_helper.h"
-#include "game/home/state_home.h"
 #include "game/minigames/hub/state_mini_games.h"
 #include "game/player/game_data.h"
 
-DESCRIBE(MiniGameButton, FIELDS(button, layoutElement, animator, textButtonName, lockIcon) OPERATIONS(OnClicked))
+DESCRIBE(MiniGameButton, FIELDS(button, layoutElement, textButtonName, lockIcon) OPERATIONS(OnClicked))
 
 namespace {
-constexpr const char *kUnlocked = "Unlocked", *kDefaultState = "ButtonMiniGameAnimationDefault";
 constexpr int kLevelToAutoShow = 21;   // as players count
+constexpr float kRoomForLock = 45;     // left of the text
 }   // namespace
+
+MiniGameButton::MiniGameButton()
+    : HomeButton({.id = "mini_game", .side = Side::Left, .popup = "PopupMiniGame", .dayKey = StateMiniGames::KeyUserDataAutoShow}) {}
 
 void MiniGameButton::OnCreate() {
   isWrongConfig = !button || !layoutElement;
   if (isWrongConfig) return Log::Error("Mini Game Button have some wrong config!!!");
   gButton = button->TryGet<GButton>();
-  DelegateButtonManager::SetDelegate("mini_game", this);
+  HomeButton::OnCreate();
   button->onClick.Add(this, &MiniGameButton::OnClicked);
   SetActiveButton(true);
 }
@@ -34,13 +30,13 @@ void MiniGameButton::SetActiveButton(bool isActive) {
   if (isWrongConfig) return;
   layoutElement->ignoreLayout = false;
   button->SetActive(true);
-  if (gButton) gButton->SetInteractableUntilInitialized(isActive);
   if (!isActive)
     StopAnimation();
   else if (StateMiniGames::AnyPlayTurnForAllMiniGames())
     PlayAnimation();
-  textButtonName->SetText(isActive ? "PLAYGROUND" : Format("LEVEL {0}", GetLevelRequired()));
-  lockIcon->SetActive(!isActive);
+  textButtonName->SetText("PLAYGROUND");
+  ShowLock(!isActive, gButton, lockIcon, textButtonName);
+  textButtonName->SetMargins({isActive ? 0 : kRoomForLock, 0, 0, 0});
 }
 
 void MiniGameButton::ForceSetActiveButton(bool isActive) {
@@ -51,34 +47,8 @@ void MiniGameButton::ForceSetActiveButton(bool isActive) {
 
 bool MiniGameButton::IsButtonInteractable() { return gButton && gButton->Interactable(); }
 
-void MiniGameButton::CheckAvailable() {
-  if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
-  HomeButtonExtensions::UpdateCheckAvailableCount(this);
+bool MiniGameButton::IsAvailable() {
   StateMiniGames::CheckToResetRemainingTurnForAllMiniGames();
-  SetActiveButton(MeetConditionToShow());
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton("mini_game", this);
+  return MeetConditionToShow();
 }
-
-bool MiniGameButton::CheckAutoShow(bool) {
-  if (!HomeButtonExtensions::CanCheckAutoShow(this)) return false;
-  HomeButtonExtensions::UpdateCheckAutoShowCount(this);
-  if (GameData::GetCurrentLevel() + 1 < kLevelToAutoShow || !IsButtonActive()) return false;
-  if (!TimeFromEventHelper::MeetConditionToExecuteNextEvent(StateMiniGames::KeyUserDataAutoShow)) return false;
-  StateManager::I()->LoadPopup("PopupMiniGame");
-  return true;
-}
-
-void MiniGameButton::OnClicked() {
-  StateHome::ShouldCheckAutoShow = false;
-  StateManager::I()->LoadPopup("PopupMiniGame");
-}
-
-void MiniGameButton::PlayAnimation() {
-  if (!animator->GetFlag(kUnlocked)) animator->SetFlag(kUnlocked, true);
-}
-
-void MiniGameButton::StopAnimation() {
-  if (!animator->GetFlag(kUnlocked)) return;
-  animator->SetFlag(kUnlocked, false);
-  animator->Play(kDefaultState);
-}
+bool MiniGameButton::IsDue() { return HomeButton::IsDue() && GameData::GetCurrentLevel() + 1 >= kLevelToAutoShow; }

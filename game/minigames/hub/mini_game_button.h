@@ -2,7 +2,6 @@
 
 #include "game/app/home_buttons/home_button.h"
 
-class Animator;
 class Button;
 class GButton;
 class LayoutElement;
@@ -13,24 +12,23 @@ class MiniGameButton : public HomeButton {
   COMPONENT(MiniGameButton, HomeButton)
 
  public:
+  MiniGameButton();
+
   void SetActiveButton(bool isActive) override;
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override;
   bool IsButtonActive() override { return !isWrongConfig && HomeButton::IsButtonActive(); }
-  void CheckAvailable() override;
-  bool CheckAutoShow(bool hasAnim) override;
   int GetLevelRequired() override { return 9; }
-  void PlayAnimation() override;
-  void StopAnimation() override;
-  void OnClicked();
+  void OnClicked() { OnClick(); }
 
  protected:
   void OnCreate() override;
+  bool IsAvailable() override;
+  bool IsDue() override;
 
  private:
   Ref<Button> button;
   Ref<LayoutElement> layoutElement;
-  Ref<Animator> animator;
   Ref<Text> textButtonName;
   Ref<Node> lockIcon;
   Ref<GButton> gButton;

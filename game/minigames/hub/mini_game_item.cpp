@@ -7,8 +7,8 @@
 #include "engine/ui/text.h"
 #include "game/minigames/hub/state_mini_games.h"
 
-DESCRIBE(MiniGameItem, FIELDS(_textReward, _textGameName, _textQuantity, _panelCombackTomorrow, panelRemainingTurn, panelWatchAd, panelVip, _imagePreview,
-                              _button, imageButton, buttonSprites, animator) OPERATIONS(OnClick))
+DESCRIBE(MiniGameItem, FIELDS(_textReward, _textGameName, _textQuantity, _panelCombackTomorrow, panelRemainingTurn, panelWatchAd, panelVip,
+                              _imagePreview, _button, imageButton, buttonSprites, animator) OPERATIONS(OnClick))
 
 void MiniGameItem::Init(const ValueMap& map) {
   constexpr int adTurn = 1;

@@ -2,6 +2,7 @@
 
 #include "engine/device/store.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/game_event_log.h"
@@ -23,7 +24,8 @@ using VormelLibs::RestorePanel;
 namespace {
 
 constexpr const char* kAudioAdPlacements[] = {"MiniGameMatchingRace", "MiniGameGoodSort"};
-constexpr int kGoodsSort = 1;   // it loads longer, and ends the waiting itself
+constexpr int kGoodsSort = 1;    // it loads longer, and ends the waiting itself
+constexpr int kOverGames = 29;   // the list hides the game's buttons until it goes
 
 template <class F>
 void ForEachGame(F&& visit) {
@@ -139,6 +141,7 @@ void StateMiniGames::StartGame(int gameIndex, bool spendsTurn) {
   if (gameIndex != kGoodsSort) RestorePanel::HideWithDelayTime("LOADING...", nullptr, 0.9f);
   const std::string key = KeyOf(gameIndex);
   const int level = GetCurrentLevel(key);
+  Canvas()->SetSortingOrder(kOverGames);
   _miniGameManager->Load({{"level", level}, {"game_index", gameIndex}});
   if (!_miniGameManager->HasGame()) {   // nothing is spent, and the player stays here
     _miniGameManager->IMiniGameUI_ExitGame();

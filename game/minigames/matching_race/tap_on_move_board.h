@@ -32,8 +32,8 @@ class TapOnMoveBoard : public MiniGame {
   void PointerDown();   // from the play screen
   void PointerUp();
 
-  static int GetMissionDataForLevel(int level);              // triples to collect
-  static std::vector<int> GenerateListIndex(int count);      // the kinds in the order in which they come
+  static int GetMissionDataForLevel(int level);                                                  // triples to collect
+  static std::vector<int> GenerateListIndex(int count);                                          // the kinds in the order in which they come
   static bool Compare(const Ref<TapOnMoveBoardObject>& a, const Ref<TapOnMoveBoardObject>& b);   // the holder's order
 
   bool IsPlaying() const { return _tapOnMoveBoardState == TapOnMoveBoardState::Playing; }

@@ -12,9 +12,7 @@ DESCRIBE(TapOnMoveBoardHolder, FIELDS(_holders))
 DESCRIBE(TapToMoveOnBoardDeadZone)
 DESCRIBE(TapOnMoveBoardWarningSign)
 
-void TapOnMoveBoardHolder::OnCreate() {
-  GetNode()->SetLocalScale(GetNode()->LocalScale() * (TapOnMoveBoardConstant::Narrowing() * 1.2f));
-}
+void TapOnMoveBoardHolder::OnCreate() { GetNode()->SetLocalScale(GetNode()->LocalScale() * (TapOnMoveBoardConstant::Narrowing() * 1.2f)); }
 
 Vec3 TapOnMoveBoardHolder::GetHolderPosition(int index) const {
   if (index < static_cast<int>(_holders.size())) return _holders.at(static_cast<size_t>(index))->Position();

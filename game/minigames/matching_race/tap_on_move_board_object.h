@@ -18,7 +18,7 @@ class TapOnMoveBoardObject : public Component {
   int Index = 0;              // its kind
   bool WillDestroy = false;   // matched, it flies to its merge point
   bool OnTray = false;
-  float Column = 0;           // the x that it has on the board
+  float Column = 0;   // the x that it has on the board
 
   Vec3 GetScale(float size) const { return _originScale * size; }
   Vec3 OriginScale() const { return _originScale; }

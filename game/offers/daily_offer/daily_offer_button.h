@@ -13,19 +13,21 @@ class DailyOfferButton : public HomeButton {
   COMPONENT(DailyOfferButton, HomeButton)
 
  public:
+  DailyOfferButton();
+
   void SetActiveButton(bool isActive) override;
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override;
   bool IsButtonActive() override { return !isWrongConfig && HomeButton::IsButtonActive(); }
   void UpdateUI() override;
-  void CheckAvailable() override;
-  bool CheckAutoShow(bool hasAnim) override;   // once a day
   void OnPurchased() override;                 // the starter pack, which unlocks it
   int GetLevelRequired() override;
-  void OnClick();
 
  protected:
   void OnCreate() override;
+  bool IsAvailable() override;
+  bool IsDue() override;
+  void OpenByItself(bool hasAnim) override;
 
  private:
   Ref<Button> button;

@@ -3,15 +3,9 @@
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/offers/endless_offer/date_time_manager.h"
 
 DESCRIBE(ButtonEndlessOffer, FIELDS(lockIcon))
-
-static constexpr const char* kId = "endless_offer";
-
-void ButtonEndlessOffer::OnCreate() { DelegateButtonManager::SetDelegate(kId, this); }
 
 void ButtonEndlessOffer::ForceSetActiveButton(bool isActive) {
   SetActive(isActive);
@@ -33,13 +27,12 @@ void ButtonEndlessOffer::Show(const ValueMap& data, bool isLocked) {
     textTimer = count->TimeCountTMP();
     textTitle = count->TextTitle();
   }
-  if (gButton) gButton->SetInteractableUntilInitialized(!isLocked);
-  lockIcon->SetActive(isLocked);
-  lockIcon->SetAsLast();
   if (textTimer) textTimer->SetActive(!isLocked);
   if (textTitle) {
     textTitle->SetActive(isLocked);
-    textTitle->SetText(_levelRequired < 1 ? "Endless Offer" : Format("LEVEL {0}", _levelRequired));
+    textTitle->SetText("Endless Offer");
   }
-  HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton(kId, this);
+  ShowLock(isLocked, gButton, lockIcon, textTitle);
+  lockIcon->SetAsLast();
+  TakeItsPlace();
 }

@@ -11,6 +11,9 @@ class ButtonEndlessOffer : public HomeButton, public IButtonEndlessOffer {
   COMPONENT(ButtonEndlessOffer, HomeButton)
 
  public:
+  ButtonEndlessOffer() : HomeButton({.id = "endless_offer", .side = Side::Right}) {}
+
+  void CheckAvailable() override {}   // the offer says when it locks and unlocks
   void SetActiveButton(bool isActive) override { SetActive(isActive); }
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override;
@@ -19,9 +22,6 @@ class ButtonEndlessOffer : public HomeButton, public IButtonEndlessOffer {
 
   void OnLock(const ValueMap& data) override { Show(data, true); }
   void OnUnlock(const ValueMap& data) override { Show(data, false); }
-
- protected:
-  void OnCreate() override;
 
  private:
   void Show(const ValueMap& data, bool isLocked);

@@ -1,11 +1,24 @@
 #include "game/offers/endless_offer/chest_info_popup_manager.h"
 
+#include "engine/ui/button.h"
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/image.h"
+#include "engine/ui/touches.h"
 #include "engine/ui/tweens.h"
 #include "game/offers/endless_offer/slot_reward_panels.h"
 
 DESCRIBE(ChestInfoPopupManager, FIELDS(ownImg, checkOutSideClickPnl, popupInfoPnl, tail, gridLayoutGroup, chestInfoItemList) OPERATIONS(OnCloseInfoPanel))
+
+DESCRIBE(ChestInfoOutClickDetect)
+
+void ChestInfoOutClickDetect::OnPointerClick(const PointerEvent& event) {
+  const auto info = ChestInfoPopupManager::I();
+  const Ref<Node> shown = info->ShownFor();
+  info->ResetPopup();
+  const Ref<Node> behind = Touches::At(event.position);
+  const Ref<Button> sign = behind && behind->TryGetAbove<ChestItemPnl>() ? behind->TryGetAbove<Button>() : nullptr;
+  if (sign && behind->TryGetAbove<EndlessPackSlot>()->GetNode() != shown) sign->onClick.Raise();
+}
 
 void ChestInfoPopupManager::OnCreate() {
   SetInstance(this);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/sprite.h"
 #include "game/core/singletons.h"
 #include "game/offers/endless_offer/endless_pack_slot.h"
@@ -7,7 +8,15 @@
 class GridLayout;
 class ItemInChest;
 
-// The bubble that tells what is in a chest. The same sign closes it again, and so does a touch beside it.
+// Lies behind the bubble. A touch beside it closes it, and one at another chest's sign opens that one's at once.
+class ChestInfoOutClickDetect : public Component, public PointerClickHandler {
+  COMPONENT(ChestInfoOutClickDetect, Component)
+
+ public:
+  void OnPointerClick(const PointerEvent& event) override;
+};
+
+// The bubble that tells what is in a chest. The same sign closes it again.
 class ChestInfoPopupManager : public SceneSingleton<ChestInfoPopupManager> {
   COMPONENT(ChestInfoPopupManager, Component)
 
@@ -16,7 +25,7 @@ class ChestInfoPopupManager : public SceneSingleton<ChestInfoPopupManager> {
   void OnCloseInfoPanel() { ResetPopup(); }
   void ResetPopup();
   void SetSpriteForInfoPnl(const Shared<Sprite>& sprite);
-  bool IsOpen() const { return static_cast<bool>(shownFor); }
+  const Ref<Node>& ShownFor() const { return shownFor; }   // the slot, or none
 
  protected:
   void OnCreate() override;

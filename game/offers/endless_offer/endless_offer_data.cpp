@@ -14,12 +14,12 @@ void DataManager::DeleteSavedData() {
   Store::Delete(ConstHandler::kEndPack);   // of older versions
 }
 
-void DataManager::SavePendingUnlocks(int count) {
+void DataManager::SavePendingUnlockCount(int count) {
   if (count > 0)
     Store::SetInt(ConstHandler::kPendingUnlocks, count);
   else
     Store::Delete(ConstHandler::kPendingUnlocks);
 }
-int DataManager::LoadPendingUnlocks() { return Store::GetInt(ConstHandler::kPendingUnlocks); }
+int DataManager::LoadPendingUnlockCount() { return Store::GetInt(ConstHandler::kPendingUnlocks); }
 
 }   // namespace EndlessOfferPlugin

@@ -17,8 +17,8 @@ class DataManager {
   static void DeleteSavedData();
 
   // Slides that the player hasn't seen: purchases that were confirmed while the row was hidden.
-  static void SavePendingUnlocks(int count);   // 0 leaves no entry
-  static int LoadPendingUnlocks();
+  static void SavePendingUnlockCount(int count);   // 0 leaves no entry
+  static int LoadPendingUnlockCount();
 };
 
 }   // namespace EndlessOfferPlugin

@@ -4,6 +4,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/tweens.h"
+#include "game/app/screen_cover.h"
+#include "game/app/state_manager.h"
 #include "game/events/schedule/game_event_config.h"
 #include "game/offers/endless_offer/chest_info_popup_manager.h"
 #include "game/offers/endless_offer/date_time_manager.h"
@@ -41,7 +43,7 @@ void EndlessOfferManager::Init(int level, List<PackPriceDisplayDto> prices, List
   _eventValidationList = std::move(events);
   packPriceDisplay = std::move(prices);
   _currentLevel = level;
-  _eventConfig = chosen && EndlessConfigCheck::IsCorrectConfigFormat(*chosen, packPriceDisplay, _eventValidationList, *dynamicReward) ? chosen : nullptr;
+  _eventConfig = chosen && IsCorrectConfigFormat(*chosen) ? chosen : nullptr;
   if (!_eventConfig) {
     offer = Offer::Off;
     hasEndlessOffer = false;
@@ -51,6 +53,10 @@ void EndlessOfferManager::Init(int level, List<PackPriceDisplayDto> prices, List
   CreateEndlessOfferBtn();
   CheckConditionToShow(true);
   if (const auto info = ChestInfoPopupManager::I()) info->SetSpriteForInfoPnl(syncIO->GetInfoPnlSprite(packFormat));
+}
+
+bool EndlessOfferManager::IsCorrectConfigFormat(const EndlessOfferEventConfig& config) const {
+  return EndlessConfigCheck::IsCorrectConfigFormat(config, packPriceDisplay, _eventValidationList, *dynamicReward);
 }
 
 // Of several that run now the last one counts; without any the one from before, whose season is over then.
@@ -79,6 +85,7 @@ EndlessOfferManager::Offer EndlessOfferManager::CheckConditionToShow(bool showBu
     return offer;
   }
   HideButtons();
+  syncIO->SetActiveEventBtnRect(false);   // else it keeps a place among home's buttons
   if (!_eventConfig->enable) Log::Info("<color=red>Endless Offer is not enable</color>");
   if (_currentLevel < _eventConfig->levelToShow) Log::Info("<color=red>Endless Offer: Level not reached!</color>");
   if (!_eventConfig->IsInSeason(Time::Now())) Log::Info("<color=red>Endless Offer: Not in Season!</color>");
@@ -133,6 +140,8 @@ void EndlessOfferManager::OnOpenEndlessOffer() {
   if (offer == Offer::Off) return;   // it ended, or its configuration has changed
   _isPopupOpen = true;
   GetNode()->SetAsLast();
+  ScreenCover::Show(this, {this, &EndlessOfferManager::OnBackKey});
+  if (DataManager::LoadPendingUnlockCount() > 0) SetBlockTouch(true);   // the front slot is paid already
   OnOpenEndlessOfferPopup->Raise();
   tween::Of(blackBackgroundImg).Kill();
   tween::Of(backgroundComponent).Kill();
@@ -142,7 +151,7 @@ void EndlessOfferManager::OnOpenEndlessOffer() {
     HandleShowEndlessOffer();
     tween::Fade(backgroundComponent, 1, kFade).OnComplete([this] {
       EndlessOfferPlugin::SoundManager::Play(&EndlessOfferPlugin::SoundManager::backgroundMusic);
-      if (DataManager::LoadPendingUnlocks() > 0 && !pendingUnlocks) pendingUnlocks = StartRoutine(ProcessPendingUnlocks());
+      if (DataManager::LoadPendingUnlockCount() > 0 && !pendingUnlocks) pendingUnlocks = StartRoutine(ProcessPendingUnlocks());
     });
   });
 }
@@ -164,6 +173,7 @@ void EndlessOfferManager::HandleShowEndlessOffer() {
 }
 
 void EndlessOfferManager::OnExitBtnClick(bool userInteract) {
+  pendingUnlocks.Stop();   // the next opening shows the rest
   if (!_isPopupOpen) return SetBlockTouch(false);
   SetBlockTouch(true);
   tween::Of(blackBackgroundImg).Kill();
@@ -171,6 +181,7 @@ void EndlessOfferManager::OnExitBtnClick(bool userInteract) {
   tween::Fade(backgroundComponent, 0, kFade).OnComplete([this, userInteract] {
     Log::Info("StateHome - OnCloseEndlessOfferPopup");
     _isPopupOpen = false;
+    ScreenCover::Hide(this);
     OnCloseEndlessOfferPopup->Raise(userInteract);
     ResetNoti();
     HideRows();
@@ -182,6 +193,11 @@ void EndlessOfferManager::OnExitBtnClick(bool userInteract) {
   });
 }
 
+// Not while a purchase's thanks lie over it, or while it moves.
+void EndlessOfferManager::OnBackKey() {
+  if (!StateManager::I()->TopPopup() && !blockTouchPnl->IsActive()) OnExitBtnClick(true);
+}
+
 void EndlessOfferManager::ForceOpenCrazyDealPopup(const Action<bool>& callback) {
   const bool isThere = _eventConfig && CheckConditionToShow(false) != Offer::Off;
   if (callback) callback(isThere);
@@ -189,7 +205,7 @@ void EndlessOfferManager::ForceOpenCrazyDealPopup(const Action<bool>& callback) 
 }
 
 void EndlessOfferManager::SetBlockTouch(bool on) {
-  if (blockTouchPnl) blockTouchPnl->SetActive(on);
+  if (blockTouchPnl) blockTouchPnl->SetActive(on || pendingUnlocks);
 }
 
 // ---------------------------------------------------------------- buying
@@ -200,28 +216,28 @@ void EndlessOfferManager::InvokeUserStartBuyAction(const EndlessSlotDto& slot, i
 
 void EndlessOfferManager::BoughtSuccessAction(bool success) {
   if (!success) return SetBlockTouch(false);
-  if (currentSlider && currentSlider->IsActive() && !currentSlider->IsSliding()) {
-    OnPurchaseSuccessful->Raise();
+  if (currentSlider && currentSlider->IsActive() && !currentSlider->IsSliding())
     currentSlider->OnMoveUISlotAfterOpenItem();
-  } else {
+  else
     AddPendingUnlock();
-  }
 }
 
 // The row can't move now. It does so once it shows and is still.
 void EndlessOfferManager::AddPendingUnlock() {
-  DataManager::SavePendingUnlocks(DataManager::LoadPendingUnlocks() + 1);
+  DataManager::SavePendingUnlockCount(DataManager::LoadPendingUnlockCount() + 1);
   if (currentSlider && currentSlider->IsActive() && !pendingUnlocks) pendingUnlocks = StartRoutine(ProcessPendingUnlocks());
 }
 
 Routine EndlessOfferManager::ProcessPendingUnlocks() {
   for (; currentSlider && currentSlider->IsActive(); co_await Seconds(PendingUnlockMoveDelay)) {
     if (currentSlider->IsSliding()) continue;
-    const int count = DataManager::LoadPendingUnlocks();
-    if (count < 1) co_return;
-    DataManager::SavePendingUnlocks(count - 1);
-    currentSlider->OnMoveUISlotAfterOpenItem();
+    const int count = DataManager::LoadPendingUnlockCount();
+    DataManager::SavePendingUnlockCount(count - 1);
+    if (count > 0) currentSlider->OnMoveUISlotAfterOpenItem();
+    if (count < 2) break;
   }
+  pendingUnlocks = {};
+  if (!currentSlider->IsSliding()) SetBlockTouch(false);
 }
 
 // ---------------------------------------------------------------- the notice

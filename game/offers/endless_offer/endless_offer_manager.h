@@ -32,6 +32,7 @@ class EndlessOfferManager : public SceneSingleton<EndlessOfferManager> {
   const List<EventValidation>& GetEventValidationList() const { return _eventValidationList; }
   const Shared<DynamicRewardAsset>& DynamicReward() const { return dynamicReward; }
   const EventValidation* FindEvent(const std::string& name) const;   // or none
+  bool IsCorrectConfigFormat(const EndlessOfferEventConfig& config) const;
 
   // ---------------------------------------------------------------- the popup
   void OnOpenEndlessOffer();
@@ -58,6 +59,7 @@ class EndlessOfferManager : public SceneSingleton<EndlessOfferManager> {
   Ref<Node> ButtonOfFormat() const;
   void ReadDateTime();
   void ResetNoti();
+  void OnBackKey();
   Routine ProcessPendingUnlocks();
   void AddPendingUnlock();
 

@@ -2,6 +2,7 @@
 #include "game/analytics/game_event_log.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
+#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/offers/endless_offer/endless_offer_sync_to_main.h"
@@ -109,8 +110,9 @@ List<DailyReward::RewardData> EndlessOfferSyncToMain::RewardsOf(const EndlessSlo
   List<DailyReward::RewardData> rewards;
   for (const EndlessReward& reward : slot.rewardList) {
     const bool isObject = Contains(reward.name, "OTime");
-    if (isObject && !isWeekly) {
-      rewards.Add({kinds->GetRewardType(reward.replaceReward), reward.replaceAmount});
+    const auto replacement = kinds->GetRewardType(reward.replaceReward);
+    if (replacement && (!EndlessPackSlot::CheckRewardIsInEvent(reward.eventName) || (isObject && !isWeekly))) {   // as the slot shows it
+      rewards.Add({replacement, reward.replaceAmount});
     } else if (const auto icon = isObject ? challenge->GetGameplayObjectIcon() : nullptr) {
       rewards.Add({New<DailyReward::RewardType>(DailyReward::RewardType{icon->Name(), reward.name}), reward.amount});
     } else if (const auto kind = kinds->GetRewardType(reward.name)) {
@@ -137,6 +139,7 @@ void EndlessOfferSyncToMain::Track(const List<DailyReward::RewardData>& rewards,
 // ---------------------------------------------------------------- purchases of earlier
 
 void EndlessOfferSyncToMain::OnOpenEndlessOfferPopup() {
+  StateHome::ShouldCheckAutoShow = false;   // nothing else opens on this visit
   const auto shop = IAPManager::I();
   if (!shop) return;
   shop->UpdatePendingStateMap();

@@ -72,6 +72,7 @@ void EndlessOfferSyncToMain::CheckEventValidation() {
   }
   if (_priceList.Empty()) SetStringPriceList();
   offer->Init(_currentUserLevel, _priceList, eventValidationList);
+  ShowPendingPacks();
 }
 
 bool EndlessOfferSyncToMain::CheckHasInternet() {

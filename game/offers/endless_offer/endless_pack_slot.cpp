@@ -10,7 +10,7 @@
 #include "game/offers/endless_offer/slot_reward_panels.h"
 
 DESCRIBE(EndlessPackSlot, FIELDS(ownImage, ownCanvasGroup, world, light, lockImg, ctaBtn, singleItemPnl, multiItemPnl, chestItemPnl, slotPriceTMP,
-                                 slotPriceText, sizeBehind, sizeInFront, OnBeginSetSlotAnim, OnResetSlotAnim, OnStartBoughtSuccessAnim)
+                                 slotPriceText, infoTestTMP, sizeBehind, sizeInFront, OnBeginSetSlotAnim, OnResetSlotAnim, OnStartBoughtSuccessAnim)
                               OPERATIONS(OnClaimedSlot, OnShowChestInfo))
 
 using EndlessOfferPlugin::SoundManager;
@@ -26,17 +26,18 @@ void EndlessPackSlot::SetData(const List<EndlessPackDto>& packs, int packId, int
     OnResetSlotAnim.Raise();
     OnBeginSetSlotAnim.Raise();
   }
-  OnTriggerCustomSlotUI.Raise(background);
+  if (std::exchange(_background, background) != background || !isInPlace) OnTriggerCustomSlotUI.Raise(background);
   const EndlessPackDto& pack = packs[packId];
   _purchasedPackId = packId;
   _isBuySlot = slotId == 0;
   _dataInSlot = _isBuySlot ? pack.buySlot : pack.freeSlotList.at(static_cast<size_t>(slotId - 1));
+  if (infoTestTMP) infoTestTMP->SetText(_isBuySlot ? Format("P:{0}\nS:B", packId) : Format("P:{0}\nS:{1}", packId, slotId - 1));
   SetPriceToSlot();
   HandleShowUI();
 }
 
 void EndlessPackSlot::Reset() {
-  _isUnlocked = false;
+  _isUnlocked = _isPending = false;
   lockImg->SetActive(true);
   ctaBtn->SetActive(false);
   light->SetActive(false);

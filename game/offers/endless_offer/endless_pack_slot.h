@@ -42,6 +42,7 @@ class EndlessPackSlot : public Component {
   bool IsBuySlot() const { return _isBuySlot; }
   bool IsUnlocked() const { return _isUnlocked; }
   int PurchasedPackId() const { return _purchasedPackId; }
+  int Background() const { return _background; }   // its number; -1: not filled yet
 
   void ScaleOut(float seconds, const Action<>& done, bool withSound);
   void ScaleIn(float seconds, const Action<>& done = nullptr);
@@ -69,10 +70,11 @@ class EndlessPackSlot : public Component {
   Ref<MultiItemPnl> multiItemPnl;
   Ref<ChestItemPnl> chestItemPnl;
   Ref<Text> slotPriceTMP, slotPriceText;   // while it is locked, and on its button
+  Ref<Text> infoTestTMP;                   // for developers, hidden: which pack and which of its slots
   float sizeBehind = 0.96f, sizeInFront = 1.1f;
 
   bool _isUnlocked = false, _isBuySlot = false, _isPending = false;
-  int _purchasedPackId = -1;
+  int _purchasedPackId = -1, _background = -1;
   EndlessSlotDto _dataInSlot;
   List<RewardItemInSlot> _slotRewardList;
 };

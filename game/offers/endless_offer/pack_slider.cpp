@@ -1,6 +1,7 @@
 #include "game/offers/endless_offer/pack_slider.h"
 
 #include "engine/ui/tweens.h"
+#include "game/app/state_manager.h"
 #include "game/offers/endless_offer/endless_offer_data.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/offers/endless_offer/endless_offer_sound.h"
@@ -92,6 +93,8 @@ void PackSlider::OnMoveUISlotAfterOpenItem() {
 Routine PackSlider::Slide() {
   std::rotate(slotList.begin(), slotList.begin() + 1, slotList.end());
   const Ref<EndlessPackSlot> departed = slotList.back();
+  co_await While([] { return static_cast<bool>(StateManager::I()->TopPopup()); });   // the thanks for a purchase lie over the row
+  EndlessOfferManager::OnPurchaseSuccessful->Raise();
   co_await Seconds(timeOfSuccess);
   departed->ScaleOut(timeChangeUi, [this, departed] {
     Fill(departed, _nextPackStatusInfo, false);
@@ -112,7 +115,8 @@ Routine PackSlider::Slide() {
   departed->GetNode()->SetLocalPosition(departed->GetNode()->LocalPosition() + aside);
   departed->ScaleIn(timeChangeUi);
   departed->MoveToNextPosition(place, timeChangeUi);
-  co_await Seconds(std::max(timeChangeUi, 1.0f));   // until the key has turned
+  co_await Seconds(timeChangeUi);
+  co_await While([this] { return lockerDrop->IsActive(); });   // until the key has turned
   Finish();
   EndlessOfferManager::I()->ReInitAfterEndTime();
 }

@@ -8,7 +8,7 @@ DESCRIBE(BgBackLightRotate, FIELDS(rect, rotateToRight, rotateDurationTimePerRou
 DESCRIBE(BgBlinkLightFadeFx, FIELDS(lightCanvasGroup))
 DESCRIBE(BgTitleFx, FIELDS(titleRect, ribbonRect, upDownDurationTime))
 DESCRIBE(BackgroundFxController, FIELDS(backLightList, blinkLightFxList, titleFxList))
-DESCRIBE(SixSlotHomeBtnTriggerFx, FIELDS(planetRotateFx, astronautLoopYFx))
+DESCRIBE(SixSlotHomeBtnTriggerFx, FIELDS(planetRotateFx, astronautLoopYFx, titleJumpFx))
 DESCRIBE(ThreeSlotHomeBtnTriggerFx, FIELDS(rudderRotateFx, jumpLoopYFx))
 DESCRIBE(SixSlotBgFx, FIELDS(rotateLoopByAngleFx, titleComponentsRect, astronautRect, planetRect, foreTopCompJumpFx))
 DESCRIBE(ThreeSlotBgFx, FIELDS(titleComponentsRect, backLightRect, backLeafRect, fontLeafRect, backlightFx, rudderFx, rotateLoopByAngleFx, foreTopCompJumpFx))
@@ -64,10 +64,12 @@ void BackgroundFxController::OnDisable() {
 void SixSlotHomeBtnTriggerFx::OnEnable() {
   planetRotateFx->InitAnim();
   astronautLoopYFx->InitAnim();
+  titleJumpFx->InitAnim();
 }
 void SixSlotHomeBtnTriggerFx::OnDisable() {
   planetRotateFx->ResetAnim();
   astronautLoopYFx->ResetAnim();
+  titleJumpFx->ResetAnim();
 }
 void ThreeSlotHomeBtnTriggerFx::OnEnable() {
   rudderRotateFx->InitAnim();

@@ -69,7 +69,7 @@ class SixSlotHomeBtnTriggerFx : public Component {
 
  private:
   Ref<RotateLoopByAngleFx> planetRotateFx;
-  Ref<JumpLoopYFx> astronautLoopYFx;
+  Ref<JumpLoopYFx> astronautLoopYFx, titleJumpFx;
 };
 
 class ThreeSlotHomeBtnTriggerFx : public Component {

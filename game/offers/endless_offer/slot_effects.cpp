@@ -57,7 +57,10 @@ void ShakeMoveXDecorThreeSlotFx::ResetAnim() {
   if (_originLocalPos) rect->SetLocalPosition(*_originLocalPos);
 }
 
-void ThreeSlotPirateFXController::OnCreate() { endlessPackSlot->OnTriggerCustomSlotUI.Add(this, &ThreeSlotPirateFXController::SetCustomSpriteToSlot); }
+void ThreeSlotPirateFXController::OnCreate() {
+  endlessPackSlot->OnTriggerCustomSlotUI.Add(this, &ThreeSlotPirateFXController::SetCustomSpriteToSlot);
+  if (endlessPackSlot->Background() >= 0) SetCustomSpriteToSlot(endlessPackSlot->Background());   // it was filled while it was hidden
+}
 
 void ThreeSlotPirateFXController::OnEnable() {
   if (OnObjectEnabled) OnObjectEnabled();

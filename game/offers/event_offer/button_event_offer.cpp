@@ -1,18 +1,15 @@
 #include "game/offers/event_offer/button_event_offer.h"
 
-#include "engine/device/store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_extensions.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/events/schedule/event_season.h"
 #include "game/home/state_home.h"
 #include "game/offers/event_offer/state_event_offer.h"
-#include "game/player/game_data.h"
 
 namespace EventOffer {
 
@@ -20,10 +17,6 @@ DESCRIBE(ButtonEventOfferComponent, FIELDS(_button, gButton, _textTimer, lockIco
 DESCRIBE(ButtonEventOffer, INTERFACE)
 
 using Utilities = EventOfferUtilities;
-
-namespace {
-constexpr const char* EVENT_OFFER_LAST_LEVEL_SHOW = "EVENT_OFFER_LAST_LEVEL_SHOW";
-}
 
 // ---------------------------------------------------------------- the looks
 
@@ -48,11 +41,7 @@ void ButtonEventOfferComponent::ShowText(const std::string& text) {
 }
 std::string ButtonEventOfferComponent::GetText() const { return isWrongConfig ? "" : _textTimer->GetText(); }
 
-std::string ButtonEventOfferComponent::GetTimeFormat(TimeSpan left) {
-  if (left <= TimeSpan()) return "Finished";
-  if (left.TotalDays() <= 1) return CountdownText(left);
-  return Format(left.TotalDays() > 2 ? "{0} DAYS" : "{0} DAY", left.Days());
-}
+std::string ButtonEventOfferComponent::GetTimeFormat(TimeSpan left) { return KVTGameEvent::SeasonTimeText(left); }
 
 void ButtonEventOfferComponent::UpdateUI(DateTime end) {
   if (!IsButtonActive() || !Utilities::MeetLevelRequirement()) return;
@@ -68,9 +57,17 @@ void ButtonEventOfferComponent::OnClicked() {
 
 // ---------------------------------------------------------------- the button
 
+ButtonEventOffer::ButtonEventOffer()
+    : HomeButton({.id = "event_offer",
+                  .side = Side::Right,
+                  .popup = "StateEventOffer",
+                  .dayKey = StateEventOffer::AutoShowEventOffer,
+                  .lastLevelKey = "EVENT_OFFER_LAST_LEVEL_SHOW",
+                  .levelsBetween = Utilities::LEVEL_TO_REAUTOSHOW}) {}
+
 void ButtonEventOffer::OnCreate() {
   OnBought->Add(this, &ButtonEventOffer::CheckButtonAvailable);
-  DelegateButtonManager::SetDelegate("event_offer", this);
+  HomeButton::OnCreate();
 }
 void ButtonEventOffer::OnDestroy() { OnBought->Remove(this, &ButtonEventOffer::CheckButtonAvailable); }
 
@@ -117,14 +114,9 @@ void ButtonEventOffer::UpdateUI() {
 }
 void ButtonEventOffer::SetActiveByCanvasGroup(bool isActive) { HomeButton::SetActiveByCanvasGroup(isActive && IsButtonActive()); }
 
-void ButtonEventOffer::CheckAvailable() {
-  if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
-  HomeButtonExtensions::UpdateCheckAvailableCount(this);
-  CheckButtonAvailable();
-  HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton("event_offer", this);
-}
+void ButtonEventOffer::CheckButtonAvailable() { SetActiveButton(IsAvailable()); }
 
-void ButtonEventOffer::CheckButtonAvailable() {
+bool ButtonEventOffer::IsAvailable() {
   Utilities::FetchEvent();
   _endDate = Utilities::GetEndDate();
   bool isActive = Utilities::IsOfferAvailable(unavailableMessage) && Face();
@@ -138,7 +130,7 @@ void ButtonEventOffer::CheckButtonAvailable() {
     }
     isActive = isActive && _endDate > TimeFromEventHelper::Now();
   }
-  SetActiveButton(isActive);
+  return isActive;
 }
 
 bool ButtonEventOffer::DidBuyAllPack() {
@@ -156,31 +148,17 @@ bool ButtonEventOffer::HasSomeThingToBuy() {
 
 // ---------------------------------------------------------------- opening by itself
 
-void ButtonEventOffer::Open() {
-  SetLastLevelAutoShow();
+bool ButtonEventOffer::IsDue() { return HomeButton::IsDue() && Utilities::MeetLevelRequirement() && HasSomeThingToBuy(); }
+void ButtonEventOffer::OpenByItself(bool hasAnim) {
   StateEventOffer::ShouldShowWithoutAnim = true;
-  StateManager::I()->LoadPopup("StateEventOffer");
+  HomeButton::OpenByItself(hasAnim);
   StateEventOffer::ShouldShowWithoutAnim = false;
 }
 
-bool ButtonEventOffer::CheckAutoShow(bool /*hasAnim*/) {
-  if (!HomeButtonExtensions::CanCheckAutoShow(this)) return false;
-  HomeButtonExtensions::UpdateCheckAutoShowCount(this);
-  const bool isTime = TimeFromEventHelper::MeetConditionToExecuteNextEvent(StateEventOffer::AutoShowEventOffer) || ShouldAutoShowAfterLevelInterval();
-  if (!Utilities::MeetLevelRequirement() || !isTime || !HasSomeThingToBuy() || !IsButtonActive()) return false;
-  Open();
-  return true;
-}
-
 void ButtonEventOffer::OnOpenDeepLink() {
-  if (HasSomeThingToBuy() && IsButtonActive()) return Open();
-  DelegateButtonManager::OnOpenDeepLink("seasonal_offer");   // at most one of the two has something to sell
-}
-
-void ButtonEventOffer::SetLastLevelAutoShow() { Store::SetInt(EVENT_OFFER_LAST_LEVEL_SHOW, GameData::GetCurrentLevel() + 1); }
-int ButtonEventOffer::GetLastLevelAutoShow() { return Store::GetInt(EVENT_OFFER_LAST_LEVEL_SHOW, 1); }
-bool ButtonEventOffer::ShouldAutoShowAfterLevelInterval() {
-  return GameData::GetCurrentLevel() + 1 - GetLastLevelAutoShow() >= Utilities::LEVEL_TO_REAUTOSHOW;
+  if (!HasSomeThingToBuy() || !IsButtonActive()) return DelegateButtonManager::OnOpenDeepLink("seasonal_offer");   // one of them at most sells
+  SetLastLevelAutoShow();
+  OpenByItself(false);
 }
 
 }   // namespace EventOffer

@@ -45,20 +45,17 @@ class ButtonEventOffer : public HomeButton {
  public:
   inline static Static<Signal<>> OnBought;
 
+  ButtonEventOffer();
+
   void SetActiveButton(bool isActive) override;
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override;
   bool IsButtonActive() override;
   void UpdateUI() override;
-  void CheckAvailable() override;
   std::string GetText() override;
-  bool CheckAutoShow(bool hasAnim) override;
   void OnOpenDeepLink() override;
   int GetLevelRequired() override { return EventOfferUtilities::LEVEL_TO_SHOW; }
   void SetActiveByCanvasGroup(bool isActive) override;
-  void SetLastLevelAutoShow() override;
-  int GetLastLevelAutoShow() override;
-  bool ShouldAutoShowAfterLevelInterval() override;
 
   void CheckButtonAvailable();
   bool DidBuyAllPack();
@@ -67,10 +64,12 @@ class ButtonEventOffer : public HomeButton {
  protected:
   void OnCreate() override;
   void OnDestroy() override;
+  bool IsAvailable() override;
+  bool IsDue() override;
+  void OpenByItself(bool hasAnim) override;
 
  private:
   Ref<ButtonEventOfferComponent> Face();
-  void Open();
 
   Ref<ButtonEventOfferComponent> buttonEventOfferComponent;
   EventOfferUnavailableMessage unavailableMessage = EventOfferUnavailableMessage::InvalidData;

@@ -2,9 +2,6 @@
 
 #include "engine/ui/icon.h"
 #include "engine/ui/text.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_extensions.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
@@ -20,22 +17,23 @@ static bool IsForSale() {
   return season && season->HasPackLeft() && EventOffer::EventOfferUtilities::MeetLevelRequirement();
 }
 
+SeasonalOfferButton::SeasonalOfferButton()
+    : HomeButton({.id = "seasonal_offer", .side = Side::Right, .dayKey = SeasonalOffer::AutoShowEventOffer}) {}
+
 void SeasonalOfferButton::OnCreate() {
-  DelegateButtonManager::SetDelegate("seasonal_offer", this);
+  HomeButton::OnCreate();
   SetActive(false);   // until a season runs
 }
 
 int SeasonalOfferButton::GetLevelRequired() { return EventOffer::EventOfferUtilities::LEVEL_TO_SHOW; }
 std::string SeasonalOfferButton::GetText() { return textTimer->GetText(); }
 
-void SeasonalOfferButton::CheckAvailable() {
-  if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
-  HomeButtonExtensions::UpdateCheckAvailableCount(this);
-  const bool isForSale = IsForSale();
-  if (isForSale) icon->SetModel(Season()->Icon());
-  SetActiveButton(isForSale);
+bool SeasonalOfferButton::IsAvailable() { return IsForSale(); }
+void SeasonalOfferButton::SetActiveButton(bool isActive) {
+  ForceSetActiveButton(isActive);
+  if (!isActive) return;
+  icon->SetModel(Season()->Icon());
   UpdateUI();
-  HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton("seasonal_offer", this);
 }
 
 void SeasonalOfferButton::UpdateUI() {
@@ -44,13 +42,10 @@ void SeasonalOfferButton::UpdateUI() {
   if (!IsForSale()) SetActiveButton(false);
 }
 
-bool SeasonalOfferButton::CheckAutoShow(bool hasAnim) {
-  if (!HomeButtonExtensions::CanCheckAutoShow(this)) return false;
-  HomeButtonExtensions::UpdateCheckAutoShowCount(this);
-  if (!IsButtonActive() || !IsForSale() || !TimeFromEventHelper::MeetConditionToExecuteNextEvent(SeasonalOffer::AutoShowEventOffer)) return false;
+bool SeasonalOfferButton::IsDue() { return HomeButton::IsDue() && IsForSale(); }
+void SeasonalOfferButton::OpenByItself(bool hasAnim) {
   SeasonalOffer::ShouldShowWithoutAnim = !hasAnim;
   Open();
-  return true;
 }
 
 void SeasonalOfferButton::OnOpenDeepLink() {

@@ -10,10 +10,10 @@ class SeasonalOfferButton : public HomeButton {
   COMPONENT(SeasonalOfferButton, HomeButton)
 
  public:
-  void SetActiveButton(bool isActive) override { ForceSetActiveButton(isActive); }
-  void CheckAvailable() override;
+  SeasonalOfferButton();
+
+  void SetActiveButton(bool isActive) override;
   void UpdateUI() override;
-  bool CheckAutoShow(bool hasAnim) override;   // once a day
   void OnOpenDeepLink() override;
   int GetLevelRequired() override;
   std::string GetText() override;
@@ -21,6 +21,9 @@ class SeasonalOfferButton : public HomeButton {
 
  protected:
   void OnCreate() override;
+  bool IsAvailable() override;
+  bool IsDue() override;
+  void OpenByItself(bool hasAnim) override;
 
  private:
   void Open();

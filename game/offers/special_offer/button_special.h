@@ -2,7 +2,6 @@
 
 #include "game/app/home_buttons/home_button.h"
 
-class Animator;
 class Button;
 class Text;
 
@@ -13,28 +12,25 @@ class ButtonSpecial : public HomeButton {
   COMPONENT(ButtonSpecial, HomeButton)
 
  public:
+  ButtonSpecial();
+
   void SetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override;
   void UpdateUI() override;
-  void CheckAvailable() override;
   std::string GetText() override;
-  bool CheckAutoShow(bool hasAnim) override;   // once a day
   void OnPurchased() override { UpdateButtonState(); }
   bool MeetConditionToShow() override;
   void UpdateButtonState();
   void UpdatePrizeBoxSprite();
-  void PlayAnimation() override;
-  void StopAnimation() override;
-  void OnClick();
 
  protected:
-  void OnCreate() override;
+  bool IsDue() override;
+  void OpenByItself(bool hasAnim) override;
 
  private:
   Ref<Button> button;
   Ref<Text> timeLeft;
   Ref<Node> bluePrizeBox, redPrizeBox;
-  Ref<Animator> animator;
 };
 
 }   // namespace SpecialOffer

@@ -4,7 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/events/game_event_extensions.h"
-#include "game/offers/team_offer/team_offer_manager.h"
+#include "game/offers/team_offer/team_offer_state.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
 #include "game/store/iap_button.h"
 #include "game/store/iap_price_text.h"
@@ -62,10 +62,15 @@ void TeamOfferBundle::UpdateAvailability() {
   panelAvailable->SetActive(left > 0);
 }
 
-void TeamOfferBundle::OnUpdate_() { timerText->SetText(TeamOfferUtilities::FormatTime(TeamOfferManager::I()->GetTimeLeft())); }
+void TeamOfferBundle::OnUpdate_() {
+  const TimeSpan left = TeamOfferManager::I()->GetTimeLeft();
+  timerText->SetText(TeamOfferUtilities::FormatTime(left));
+  if (left <= TimeSpan()) iapButton->Button()->SetInteractable(false);
+}
 bool TeamOfferBundle::IsSoldOut() const { return teamOfferData && TeamOfferManager::I()->IsBundleSoldOut(teamOfferData->OfferName); }
 
 void TeamOfferBundle::OnInfoClicked() {
+  if (const auto carousel = GetNode()->TryGetAbove<TeamOfferScrollSnapManager>()) carousel->LetRead();
   KVTGameEvent::GameEventExtensions::ShowToolTip(nullptr, KVTGameEvent::GameEventToolTipPosition::None_, buttonInfo->GetNode()->Position(),
                                                  TeamOfferUtilities::ConvertToGesRewardDatas(teamOfferData->TeammateGift), 1, false);
 }

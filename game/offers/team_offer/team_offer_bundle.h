@@ -35,6 +35,7 @@ class TeamOfferBundle : public Component {
   void OnUpdate_();         // the countdown
   void OnInfoClicked();     // what each teammate gets
   bool IsSoldOut() const;
+  std::string OfferName() const { return teamOfferData ? teamOfferData->OfferName : ""; }
 
  private:
   Ref<Image> Panel, Label;

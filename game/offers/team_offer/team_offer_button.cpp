@@ -1,29 +1,26 @@
 #include "game/offers/team_offer/team_offer_button.h"
 
-#include "engine/time/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/text.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/core/asset_loader.h"
 #include "game/home/state_home.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
 
-DESCRIBE(TeamOfferButton, FIELDS(button, gButton, timeLeft, layoutElement, animator, lockIcon))
+DESCRIBE(TeamOfferButton, FIELDS(button, gButton, timeLeft, layoutElement, lockIcon))
 
 void TeamOfferButton::SpawnButton(const Ref<Node>& parent) {
   const Ref<Node> original = AssetLoader::Loader().Load<Node>("HomeButtons/ButtonTeamOffer");
   if (!original) return;
   const auto made = Clone(original, parent)->Get<TeamOfferButton>();
   made->GetNode()->SetLocalScale({1, 1, 1});
-  DelegateButtonManager::SetDelegate("team_offer", made);
   TeamOfferManager::SubscribedButton(made);
 }
 
 void TeamOfferButton::OnCreate() {
+  HomeButton::OnCreate();
   button->onClick.Add([] {
     StateHome::ShouldCheckAutoShow = false;
     TeamOfferManager::I()->ShowPanelMain();
@@ -34,7 +31,7 @@ void TeamOfferButton::CheckAvailable() {
   if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
   HomeButtonExtensions::UpdateCheckAvailableCount(this);
   TeamOfferManager::I()->CheckAvailable();
-  HomeButtonHierarchyOrganizer::Instance().RegisterRightSideButton("team_offer", this);
+  TakeItsPlace();
 }
 bool TeamOfferButton::CheckAutoShow(bool hasAnim) {
   if (!HomeButtonExtensions::CanCheckAutoShow(this)) return false;
@@ -46,8 +43,8 @@ void TeamOfferButton::SetActiveButton(bool isActive) {
   TeamOfferUtilities::Log("TeamOfferButton - UnavailableMessage: " + ToText(UnavailableMessage));
   const bool isOpen = UnavailableMessage == TeamOfferUnavailableMessage::None_;
   ForceSetActiveButton(isOpen || IsLocked());   // first: what is switched off runs no routine
-  timeLeft->SetText(IsLocked() ? Format("LEVEL {0}", GetLevelRequired()) : "TEAM OFFER");
-  if (isOpen || IsLocked()) gButton->SetInteractableUntilInitialized(isOpen);
+  timeLeft->SetText("TEAM OFFER");
+  if (isOpen || IsLocked()) ShowLock(IsLocked(), gButton, lockIcon, timeLeft);
   if (isActive && isOpen) {
     TeamOfferManager::I()->StartRoutineUpdate();
     PlayAnimation();
@@ -64,10 +61,3 @@ void TeamOfferButton::ForceSetActiveButton(bool isActive) {
 bool TeamOfferButton::IsButtonInteractable() { return gButton && gButton->Interactable(); }
 
 void TeamOfferButton::OnUpdate_() { timeLeft->SetText(TeamOfferUtilities::FormatTime(TeamOfferManager::I()->GetTimeLeft())); }
-
-void TeamOfferButton::PlayAnimation() {
-  if (animator && !animator->GetFlag("Unlocked")) animator->SetFlag("Unlocked", true);
-}
-void TeamOfferButton::StopAnimation() {
-  if (animator && animator->GetFlag("Unlocked")) animator->SetFlag("Unlocked", false);
-}

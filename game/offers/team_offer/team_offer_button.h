@@ -3,7 +3,6 @@
 #include "game/app/home_buttons/home_button.h"
 #include "game/offers/team_offer/team_offer_manager.h"
 
-class Animator;
 class Button;
 class GButton;
 class LayoutElement;
@@ -14,6 +13,7 @@ class TeamOfferButton : public HomeButton, public ITeamOfferButton {
   COMPONENT(TeamOfferButton, HomeButton)
 
  public:
+  TeamOfferButton() : HomeButton({.id = "team_offer", .side = Side::Right}) {}
   static void SpawnButton(const Ref<Node>& parent);
 
   void CheckAvailable() override;
@@ -24,8 +24,6 @@ class TeamOfferButton : public HomeButton, public ITeamOfferButton {
   bool IsButtonInteractable() override;
   int GetLevelRequired() override { return TeamOfferManager::I()->GetLevelRequired(); }
   void OnUpdate_() override;   // the countdown
-  void PlayAnimation() override;
-  void StopAnimation() override;
 
  protected:
   void OnCreate() override;
@@ -37,6 +35,5 @@ class TeamOfferButton : public HomeButton, public ITeamOfferButton {
   Ref<GButton> gButton;
   Ref<Text> timeLeft;
   Ref<LayoutElement> layoutElement;
-  Ref<Animator> animator;
   Ref<Node> lockIcon;
 };

@@ -92,7 +92,9 @@ bool TeamOfferManager::AllSoldOut() const {
   return std::all_of(offers.begin(), offers.end(), [this](const auto& offer) { return IsBundleSoldOut(offer->OfferName); });
 }
 void TeamOfferManager::IncreaseBundleBuyCount(const std::string& name) {
-  if (IsAvailable()) _teamOfferUserData->IncreaseBundleBuyCount(name);
+  if (!IsAvailable()) return;
+  _teamOfferUserData->IncreaseBundleBuyCount(name);
+  if (_delegateTeamOfferBundleManager) _delegateTeamOfferBundleManager->UpdateUI();   // else the shop sells it without end
 }
 
 void TeamOfferManager::OnBoughtTeamOfferPending(const std::string& offerName) {

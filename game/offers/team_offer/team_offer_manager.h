@@ -17,7 +17,9 @@ struct ITeamOfferButton : ITeamOfferComponent {   // besides CoreLogic::IButton
   virtual bool IsButtonActive() = 0;
   TeamOfferUnavailableMessage UnavailableMessage = TeamOfferUnavailableMessage::None_;
 };
-struct ITeamOfferBundleManager : ITeamOfferComponent {};
+struct ITeamOfferBundleManager : ITeamOfferComponent {
+  virtual void UpdateUI() = 0;   // how many are left
+};
 
 // Runs the team offer: three bundles for a season. The buyer gets what is in them, and each teammate a gift out of the team's chat.
 class TeamOfferManager : public SingletonComponent<TeamOfferManager> {

@@ -31,8 +31,12 @@ void TeamOfferScrollSnapManager::AutoSlide() {
 }
 Routine TeamOfferScrollSnapManager::Slide() {
   while (true) {
-    for (const double wait : {1.5, 5.0, 5.0, 5.0}) {   // there and back: the pauses at both ends are its turning points
-      co_await Seconds(wait);
+    for (double wait : {1.5, 5.0, 5.0, 5.0}) {   // there and back: the pauses at both ends are its turning points
+      for (int shown = -1; shown != carousel->Current() || isRead; wait = 5) {   // whoever moved it, or asked what is in a gift, has time to look
+        shown = carousel->Current();
+        isRead = false;
+        co_await Seconds(wait);
+      }
       carousel->Next();
     }
     co_await Seconds(1.5);

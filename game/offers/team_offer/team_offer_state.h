@@ -21,6 +21,7 @@ class TeamOfferScrollSnapManager : public Component, public IAutoSlideCarousel {
   void Init();
   void AutoSlide() override;
   void StopAutoSlide() override { _sliding.Stop(); }
+  void LetRead() { isRead = true; }
   const std::vector<Ref<TeamOfferBundle>>& Bundles() const { return teamOfferBundles; }
 
  private:
@@ -29,6 +30,7 @@ class TeamOfferScrollSnapManager : public Component, public IAutoSlideCarousel {
   Ref<Carousel> carousel;
   std::vector<Ref<TeamOfferBundle>> panels, teamOfferBundles;   // all, and those that are not sold out
   RoutineHandle _sliding;
+  bool isRead = false;
 };
 
 // The bundles of a screen: of the offer's own popup, or of the shop.
@@ -38,7 +40,7 @@ class TeamOfferBundleManager : public Component, public ITeamOfferBundleManager 
  public:
   void OnShow();
   void OnHide();
-  void UpdateUI();
+  void UpdateUI() override;
   void OnUpdate_() override;
   bool AllSoldOut() const { return TeamOfferManager::I()->AllSoldOut(); }
   bool Initialized = false;

@@ -1,17 +1,10 @@
 #include "game/offers/vip_subscription/button_vip_subscription.h"
 
-#include "engine/device/store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/home_buttons/home_button_extensions.h"
-#include "game/app/home_buttons/home_button_hierarchy_organizer.h"
-#include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/core/time_from_event_helper.h"
-#include "game/home/state_home.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/player/game_data.h"
@@ -21,17 +14,20 @@
 
 namespace Features::VipSubscription {
 
-DESCRIBE(ButtonVipSubscription, FIELDS(_button, gButton, textTitle, lockIcon) OPERATIONS(OnClick))
+DESCRIBE(ButtonVipSubscription, FIELDS(_button, gButton, textTitle, lockIcon))
 
-namespace {
-constexpr const char* KEY_VIP_SUB_LAST_LEVEL_SHOW = "VIP_SUB_LAST_LEVEL_SHOW";
-constexpr int kLevelsBetween = 15;
-}   // namespace
+ButtonVipSubscription::ButtonVipSubscription()
+    : HomeButton({.id = "vip_subscription",
+                  .side = Side::Left,
+                  .popup = "VipSubscription",
+                  .dayKey = StateVipSubscription::KEY_VIP_SUB_LAST_TIME_SHOW,
+                  .lastLevelKey = "VIP_SUB_LAST_LEVEL_SHOW",
+                  .levelsBetween = 15}) {}
 
 void ButtonVipSubscription::OnCreate() {
   static Static<bool> isListening{false};   // for the life of the app
   if (!std::exchange(*isListening, true)) SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(&OnReceiveTeamOffer);
-  DelegateButtonManager::SetDelegate("vip_subscription", this);
+  HomeButton::OnCreate();
 }
 
 void ButtonVipSubscription::OnStart() {
@@ -53,9 +49,7 @@ bool ButtonVipSubscription::IsButtonInteractable() { return gButton && gButton->
 
 void ButtonVipSubscription::SetActiveButton(bool isActive) {
   ForceSetActiveButton(isActive || _isNotEnoughLevel);
-  if (isActive || _isNotEnoughLevel) gButton->SetInteractableUntilInitialized(isActive);
-  if (!isActive) textTitle->SetText(Format("LEVEL {0}", GetLevelRequired()));
-  lockIcon->SetActive(!isActive && _isNotEnoughLevel);
+  if (isActive || _isNotEnoughLevel) ShowLock(!isActive, gButton, lockIcon, textTitle);
 }
 
 void ButtonVipSubscription::ForceSetActiveButton(bool isActive) {
@@ -70,45 +64,22 @@ void ButtonVipSubscription::UpdateUI() {
 
 void ButtonVipSubscription::CheckAvailable() {
   IsEnable = FirebaseRemoteConfigMgr::IsEnableVip;
-  if (!HomeButtonExtensions::CanCheckAvailable(this)) return;
-  HomeButtonExtensions::UpdateCheckAvailableCount(this);
-  _isNotEnoughLevel = false;
-  if (IsSubscriptionRunning()) {
-    IsEnable = true;
-  } else if (GameData::GetCurrentLevel() + 1 < VipSubscriptionUtilities::LEVEL_TO_SHOW) {
-    IsEnable = false;
-    _isNotEnoughLevel = true;
-  }
-  Log::Info("ButtonVipSubscription - IsEnable: " + ToText(*IsEnable));
-  SetActiveButton(IsEnable);
+  HomeButton::CheckAvailable();
   UpdateUI();
-  HomeButtonHierarchyOrganizer::Instance().RegisterLeftSideButton("vip_subscription", this);
+}
+static bool MeetsLevel() { return GameData::GetCurrentLevel() + 1 >= VipSubscriptionUtilities::LEVEL_TO_SHOW; }
+
+bool ButtonVipSubscription::IsAvailable() {
+  _isNotEnoughLevel = !IsSubscriptionRunning() && !MeetsLevel();
+  if (IsSubscriptionRunning()) IsEnable = true;
+  if (_isNotEnoughLevel) IsEnable = false;
+  Log::Info("ButtonVipSubscription - IsEnable: " + ToText(*IsEnable));
+  return IsEnable;
 }
 
-bool ButtonVipSubscription::CheckAutoShow(bool) {
-  if (!IsEnable || !HomeButtonExtensions::CanCheckAutoShow(this)) return false;
-  HomeButtonExtensions::UpdateCheckAutoShowCount(this);
+bool ButtonVipSubscription::IsDue() {
   const auto store = VormelLibs::IAPManager::I();
-  if (!IsButtonActive() || !store || !store->IsInitialized() || GameData::GetCurrentLevel() + 1 < VipSubscriptionUtilities::LEVEL_TO_SHOW ||
-      StateVipSubscription::IsSubscribed(false))
-    return false;
-  if (!TimeFromEventHelper::MeetConditionToExecuteNextEvent(StateVipSubscription::KEY_VIP_SUB_LAST_TIME_SHOW) && !ShouldAutoShowAfterLevelInterval())
-    return false;
-  SetLastLevelAutoShow();
-  StateManager::I()->LoadPopup("VipSubscription");
-  return true;
-}
-
-void ButtonVipSubscription::SetLastLevelAutoShow() { Store::SetInt(KEY_VIP_SUB_LAST_LEVEL_SHOW, GameData::GetCurrentLevel() + 1); }
-int ButtonVipSubscription::GetLastLevelAutoShow() { return Store::GetInt(KEY_VIP_SUB_LAST_LEVEL_SHOW, 1); }
-bool ButtonVipSubscription::ShouldAutoShowAfterLevelInterval() {
-  const int level = GameData::GetCurrentLevel() + 1;
-  return level - GetLastLevelAutoShow() >= kLevelsBetween && level >= VipSubscriptionUtilities::LEVEL_TO_SHOW;
-}
-
-void ButtonVipSubscription::OnClick() {
-  StateHome::ShouldCheckAutoShow = false;
-  StateManager::I()->LoadPopup("VipSubscription");
+  return IsEnable && store && store->IsInitialized() && MeetsLevel() && !StateVipSubscription::IsSubscribed(false) && HomeButton::IsDue();
 }
 
 }   // namespace Features::VipSubscription

@@ -15,24 +15,23 @@ class ButtonVipSubscription : public HomeButton {
  public:
   inline static Static<bool> IsEnable{true};   // whether the subscription is offered at all
 
+  ButtonVipSubscription();
+
   void SetActiveButton(bool isActive) override;
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override;
   void UpdateUI() override;
   void CheckAvailable() override;
   std::string GetText() override { return "SUBSCRIPTION"; }
-  bool CheckAutoShow(bool hasAnim) override;
   int GetLevelRequired() override;
-  void SetLastLevelAutoShow() override;
-  int GetLastLevelAutoShow() override;
-  bool ShouldAutoShowAfterLevelInterval() override;
-  void OnClick();
 
   static void OnReceiveTeamOffer(const std::string& offerName, bool success);   // a teammate became a VIP
 
  protected:
   void OnCreate() override;
   void OnStart() override;
+  bool IsAvailable() override;
+  bool IsDue() override;
 
  private:
   static bool IsSubscriptionRunning();

@@ -1,5 +1,6 @@
 #include "game/social/chat/chat_items.h"
 
+#include "engine/time/animator.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
@@ -12,7 +13,6 @@
 #include "game/social/kit/social_pop_up_manager.h"
 #include "game/social/profiles/avatar_item.h"
 #include "game/social/profiles/social_account_data.h"
-#include "game/social/profiles/social_profile_manager.h"
 #include "game/social/teams/social_guild_manager.h"
 #include "game/social/teams/ss_guild_setting.h"
 
@@ -35,8 +35,9 @@ ValueMap ProfileOf(const ChatMessageAdvance& message) {
   const ValueMap profile = teams ? teams->GetMemberMoreInfo(message.sender) : nullptr;
   return profile ? profile : message.moreInfo;
 }
-void ShowFace(const Ref<AvatarItem>& face, const ChatMessageAdvance& message) {
+void ShowFace(const Ref<AvatarItem>& face, const Ref<FrameItem>& frame, const ChatMessageAdvance& message) {
   if (face && !face->IsMine) face->CheckAndUpdateAvatar(ProfileOf(message));
+  if (frame && !frame->IsMine) frame->CheckAndUpdateFrame(ProfileOf(message));
 }
 
 }   // namespace
@@ -86,8 +87,7 @@ void ItemTheirChat::UpdateUI(const Shared<ItemChatData>& data) {
 void ItemTheirChat::SetProfile() {
   if (!_avatarItem) _avatarItem = GetNode()->TryGetBelow<AvatarItem>(Node::Hidden::Included);
   if (!_frameItem) _frameItem = GetNode()->TryGetBelow<FrameItem>(Node::Hidden::Included);
-  ShowFace(_avatarItem, *Message());
-  if (_frameItem && !_frameItem->IsMine) _frameItem->UpdateFrame(SocialProfileManager::GetFrameCode(ProfileOf(*Message())));
+  ShowFace(_avatarItem, _frameItem, *Message());
 }
 void ItemTheirChat::UpdateTime() {
   const Value& written = Message()->createdAt;
@@ -127,7 +127,7 @@ void ItemDonate::UpdateUI(const Shared<ItemChatData>& data) {
   _button->SetActive(!IsMe);
   if (!IsMe && CountDonate() < MaxDonate() && !Message()->HasDonor(uid)) EnableButton();
   _title->SetText(ReplaceAll(ReplaceAll(DefaultString(), "{displayname}", data->SenderName), "{count}", ToText(Count())));
-  ShowFace(_avatarItem, *Message());
+  ShowFace(_avatarItem, _avatarItem ? _avatarItem->TryGet<FrameItem>() : nullptr, *Message());
   AnimationChangeStatusBar(CountDonate(), InfiniteScrollItem()->IsUpdate() ? 0.25f : 0);
   CustomUI();
   Events::UpdateUIDonate->Raise(this);
@@ -159,6 +159,7 @@ void ItemTeamOffer::UpdateUI(const Shared<ItemChatData>& data) {
   IsActiveBtnClaim = !IsYourMessage && !Message()->HasDonor(uid);
   btn_Claim->SetActive(IsActiveBtnClaim);
   btn_Claim->SetInteractable(IsActiveBtnClaim);
+  if (const auto nodding = TryGet<Animator>()) nodding->SetEnabled(IsActiveBtnClaim);
   Events::UpdateUITeamOffer->Raise(this);
 }
 void ItemTeamOffer::OnClickHelp() {

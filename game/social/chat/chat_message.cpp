@@ -3,6 +3,7 @@
 #include "engine/time/time.h"
 #include "game/social/kit/advance_constant.h"
 #include "game/social/profiles/social_account_data.h"
+#include "services/documents/documents.h"
 
 namespace SocialServices::Chat {
 
@@ -73,6 +74,16 @@ Shared<ChatMessageAdvance> ChatMessageAdvance::Create(const std::string& channel
   if (moreInfo)
     for (const auto& [key, value] : moreInfo) chat->moreInfo.Set(key, value);
   return chat;
+}
+
+// Several may help or take the gift at once: the database joins their names, so nobody's is lost.
+ValueMap ChatMessageAdvance::ToDocument() const {
+  ValueMap map = ChatMessage::ToDocument();
+  if (!idMemberDonate) return map;
+  Joined donors;
+  for (const std::string& uid : idMemberDonate) donors.entries.Add(uid);
+  map.Set("idMemberDonate", donors);
+  return map;
 }
 
 int ChatMessageAdvance::MaxDonate() const { return moreInfo ? moreInfo.Get(Advance::Constant::FirestoreKey::MAX_DONATE).Get<int>(0) : 0; }

@@ -68,6 +68,7 @@ struct ChatMessageAdvance : SocialServices::Chat::ChatMessage {
   int Donors() const { return idMemberDonate ? idMemberDonate.Count() : 0; }
   bool HasDonor(const std::string& uid) const { return idMemberDonate && idMemberDonate.Contains(uid); }
   int MaxDonate() const;   // 0 when it isn't told
+  ValueMap ToDocument() const override;
   const TypeInfo& Type() const override { return Description(); }
   RECORD(ChatMessageAdvance, ChatMessage)
 };

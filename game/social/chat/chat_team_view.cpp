@@ -1,6 +1,7 @@
 #include "game/social/chat/chat_team_view.h"
 
 #include "engine/scene/assets.h"
+#include "engine/time/time.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/online/i_social_services_constant.h"
@@ -47,6 +48,7 @@ void ChatTeamView::Show() {
   CustomViewCanvas::Show();
   SocialGuildManager::I()->LoadGuildInfo(TypeGuildInfo::ViewChat);
   UpdateUI();
+  Later(Time::kFixedStep, Action<>([this] { scrollRect->PopUpViews(true); }));   // the newest are in sight by then
 }
 void ChatTeamView::Init() { SocialGuildManager::I()->LoadGuildInfo(TypeGuildInfo::ViewChat); }
 
@@ -139,7 +141,6 @@ void ChatTeamView::SendNotification(ItemNotificationType::TypeNotification type)
   ChatController::I()->SendPublicNotificationMessage(sentence);
 }
 
-// The database joins the lists of donors, so of several who help at once nobody is forgotten.
 void ChatTeamView::AddDonor(const Message& message, const Action<Value>& callback) {
   if (!message->idMemberDonate) message->idMemberDonate = {};
   if (!message->HasDonor(SocialAccountData::UserID())) message->idMemberDonate.Add(SocialAccountData::UserID());

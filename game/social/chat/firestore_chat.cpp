@@ -34,6 +34,7 @@ void FirestoreChat::Disconnect() {
 
 void FirestoreChat::Listen(const List<std::string>& channels, int limit) {
   if (!IsInitialized()) return;
+  kept = limit;
   StopListening(channels);
   List<bool> results;
   for (const std::string& channel : channels) {
@@ -45,8 +46,8 @@ void FirestoreChat::Listen(const List<std::string>& channels, int limit) {
     query.push_back({Method::LIMIT, limit});
     Logger::Log("Listening ChatData (" + channel + ")...");
     // A late snapshot of a channel that was left finds no history.
-    const auto hear = [this, channel, limit, mine = std::weak_ptr(history)](List<Document> found) {
-      if (!mine.expired()) Take(channel, found, limit);
+    const auto hear = [this, channel, mine = HistoryOf(channel)](List<Document> found) {
+      if (!mine.expired()) Take(channel, found);
     };
     listening[channel] = FirestoreManager::I()->ListenData(Collection::USER_CHAT, query, Action<List<Document>>(hear));
     results.Add(static_cast<bool>(listening[channel]));
@@ -54,11 +55,16 @@ void FirestoreChat::Listen(const List<std::string>& channels, int limit) {
   if (Listener) Listener->OnListened(channels, results);
 }
 
-void FirestoreChat::Take(const std::string& channel, const List<Document>& documents, int limit) {
+std::weak_ptr<ChatHistory> FirestoreChat::HistoryOf(const std::string& channel) const {
+  const auto history = histories.find(channel);
+  return history == histories.end() ? std::weak_ptr<ChatHistory>() : history->second;
+}
+
+void FirestoreChat::Take(const std::string& channel, const List<Document>& documents) {
   ChatMessages messages;
   for (const Document& document : documents) messages.Add(factory.fromDocument(document.id, document.fields));
   const auto history = histories.at(channel);
-  history->Save(channel, messages, limit);
+  history->Save(channel, messages, kept);
   if (Listener) Listener->OnGetPublicMessages(channel, history->SaveData->MessageArray());
 }
 
@@ -106,7 +112,12 @@ void FirestoreChat::UpdatePublicMessage(const Value& message, Callback callback)
     return;
   }
   record->updatedAt = ServerTime{};
-  FirestoreManager::I()->UpdateData(Collection::USER_CHAT, record->id, record->ToDocument(), Action<FirestoreQueryResult>([callback](FirestoreQueryResult result) {
+  // What was written is kept at once: a gift that was taken stays taken, whatever the listener still hears before the game ends.
+  const auto written = [this, channel = record->channel, mine = HistoryOf(record->channel)](const FirestoreQueryResult& result) {
+    if (result.Success && result.DocSnapshot && !mine.expired()) Take(channel, {result.DocSnapshot});
+  };
+  FirestoreManager::I()->UpdateData(Collection::USER_CHAT, record->id, record->ToDocument(), Action<FirestoreQueryResult>([callback, written](FirestoreQueryResult result) {
+                                      written(result);
                                       if (callback) callback(result);
                                     }));
 }

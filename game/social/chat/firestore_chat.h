@@ -25,9 +25,11 @@ class FirestoreChat : public IChat {
   void ClearHistory(const List<std::string>& channels) override;
 
  private:
-  void Take(const std::string& channel, const List<Document>& documents, int limit);
+  std::weak_ptr<ChatHistory> HistoryOf(const std::string& channel) const;   // expired once the channel was left
+  void Take(const std::string& channel, const List<Document>& documents);
 
   MessageFactory factory;
+  int kept = 0;   // messages of a channel
   std::map<std::string, std::shared_ptr<void>> listening;
   std::map<std::string, std::shared_ptr<ChatHistory>> histories;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 
-DESCRIBE(InfiniteScrollRect, FIELDS(UsingAnchoredItem, anchoredInfiniteScroll, isScaleWidth, itemSpacing, topSpacing, botSpacing))
+DESCRIBE(InfiniteScrollRect, FIELDS(UsingAnchoredItem, anchoredInfiniteScroll, isScaleWidth, itemSpacing, topSpacing, botSpacing, standsAtBottom))
 DESCRIBE(AnchoredInfiniteScroll, FIELDS(TopDisplay, BotDisplay) OPERATIONS(ScrollToMe))
 
 void InfiniteScrollRect::OnInit() {
@@ -37,19 +37,21 @@ float InfiniteScrollRect::GetItemSize(int index) const {
 
 float InfiniteScrollRect::GetPositionAt(int index) const {
   if (!Has(index)) return 0;
-  float place = topSpacing + itemSpacing * static_cast<float>(index);
+  float place = FirstRowAt() + itemSpacing * static_cast<float>(index);
   for (int i = 0; i < index; i++) place += items[static_cast<size_t>(i)].Height;
   return place;
 }
 
-float InfiniteScrollRect::ContentHeight() const {
+float InfiniteScrollRect::ContentHeight() const { return standsAtBottom ? std::max(RowsHeight(), View()->Size().y) : RowsHeight(); }
+float InfiniteScrollRect::FirstRowAt() const { return topSpacing + ContentHeight() - RowsHeight(); }
+float InfiniteScrollRect::RowsHeight() const {
   return topSpacing + botSpacing + itemSpacing * static_cast<float>(std::max(ListItemElementCount() - 1, 0)) + static_cast<float>(heights);
 }
 
 RecyclingScrollRect::Range InfiniteScrollRect::VisibleRange() const {
   const float from = Offset(), to = from + View()->Size().y;
   Range range{-1, ListItemElementCount() - 1};
-  float edge = topSpacing;
+  float edge = FirstRowAt();
   for (int i = 0; i < ListItemElementCount(); i++) {
     edge += itemSpacing + items[static_cast<size_t>(i)].Height;
     if (from <= edge && range.top < 0) range.top = i;

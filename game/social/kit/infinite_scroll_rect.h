@@ -36,11 +36,14 @@ class InfiniteScrollRect : public RecyclingScrollRect {
 
  private:
   friend class AnchoredInfiniteScroll;
+  float RowsHeight() const;   // with the room around them
+  float FirstRowAt() const;
 
   bool UsingAnchoredItem = false;
   Ref<AnchoredInfiniteScroll> anchoredInfiniteScroll;
   bool isScaleWidth = false;   // rows are as wide as the content
   float itemSpacing = 5, topSpacing = 25, botSpacing = 250;
+  bool standsAtBottom = false;   // while there are too few rows to fill the view
   int anchoredItemID = 0;
 };
 

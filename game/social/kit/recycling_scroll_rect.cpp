@@ -157,6 +157,25 @@ void RecyclingScrollRect::Clear() {
   Content()->SetSizeDelta({Content()->Anchors().sizeDelta.x, ContentHeight()});   // nothing is left to scroll through
 }
 
+// The list stops the tweens of views that it moves, so these belong to nobody.
+void RecyclingScrollRect::PopUpViews(bool fromLast) {
+  std::map<int, std::vector<Ref<Node>>> steps;   // by how far they lie from the corner
+  for (const Ref<Node>& view : Content()->Children())
+    if (view->ActiveSelf()) steps[static_cast<int>(view->AnchoredPosition().x - view->AnchoredPosition().y) * (fromLast ? -1 : 1)].push_back(view);
+  const float pause = std::min(0.05f, 0.5f / static_cast<float>(std::max(steps.size(), size_t{1})));
+  float delay = 0;
+  for (const auto& [distance, views] : steps) {
+    for (const Ref<Node>& view : views) {
+      const auto scale = [view](float size) {
+        if (view) view->SetLocalScale({size, size, 1});
+      };
+      scale(0);
+      tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(delay).Unscaled();
+    }
+    delay += pause;
+  }
+}
+
 void RecyclingScrollRect::DOVerticalNormalized(float endValue, float time) {
   tween::Of(Content()).Kill();
   tween::Of(this).Kill();

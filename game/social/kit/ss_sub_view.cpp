@@ -52,6 +52,8 @@ void SSSubView::OnUpdate() {
   const auto& graphics = SubViewGraphics();
   const bool isOnButton = std::any_of(graphics.begin(), graphics.end(), [](const auto& graphic) { return graphic->IsMySeft; });
   if (Input::PointerWentDown() && !isOnButton) Hide();
+  if (Input::PointerWentUp())
+    for (const auto& graphic : graphics) graphic->IsMySeft = false;   // one that was hidden meanwhile hears of no release
 }
 
 void SocialPopUpSubView::Init() {

@@ -2,6 +2,7 @@
 
 #include "engine/device/input.h"
 #include "engine/time/tween.h"
+#include "game/social/kit/layered_text.h"
 #include "game/social/kit/ss_setting.h"
 
 DESCRIBE(SSToolTip, FIELDS(durationIn, easeIn, defaultSize, rectTransformFullScreen, rectTransformMessage, rectTransformArrow,
@@ -9,8 +10,8 @@ DESCRIBE(SSToolTip, FIELDS(durationIn, easeIn, defaultSize, rectTransformFullScr
 DESCRIBE(SocialPopUpToolTip, FIELDS(sSToolTip))
 
 void SSToolTip::SetData(const ToolTipData& toolTipData) {
-  textMessage->SetSprites(SSGiftSetting::I()->Sprites());
-  textMessage->SetFontSize(static_cast<float>(toolTipData.FontSize >= 1 ? toolTipData.FontSize : defaultSize));
+  LayeredText::Prepare(textMessage, textSubMessage, SSGiftSetting::I()->Sprites());
+  for (const auto& layer : {textMessage, textSubMessage}) layer->SetFontSize(static_cast<float>(toolTipData.FontSize >= 1 ? toolTipData.FontSize : defaultSize));
   StopRoutines();
   StartRoutine(Show(toolTipData));
 }
@@ -22,7 +23,7 @@ Routine SSToolTip::Show(ToolTipData data) {
   rectTransformArrow->SetLocalScale({});
   rectTransformArrow->SetPosition(data.Position);
   rectTransformArrow->SetAnchoredPosition(rectTransformArrow->AnchoredPosition() + arrowOffset);
-  textMessage->SetText(data.Message);
+  LayeredText::Show(textMessage, textSubMessage, data.Message);
   co_await EndOfFrame();   // by now the bubble is as wide as its text
 
   const float screen = rectTransformFullScreen->Size().x;

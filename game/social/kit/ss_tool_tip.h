@@ -29,7 +29,7 @@ class SSToolTip : public Component {
   int defaultSize = 48;
   Ref<Node> rectTransformFullScreen, rectTransformMessage, rectTransformArrow;
   Ref<LayoutElement> layoutElementPanelMessage;
-  Ref<Text> textMessage;
+  Ref<Text> textMessage, textSubMessage;   // the second lies over the pictures of the first, and is made when there is none
   Vec2 panelMessageOffset;   // of the bubble from the arrow; only x counts
   Vec2 arrowOffset;          // of the arrow from the place it is given
 };

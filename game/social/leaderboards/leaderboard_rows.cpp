@@ -1,5 +1,6 @@
 #include "game/social/leaderboards/leaderboard_rows.h"
 
+#include "game/core/sound/audio_system.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/ss_setting.h"
 #include "game/social/kit/ss_sub_view.h"
@@ -17,6 +18,7 @@ DESCRIBE(ItemGuildLeaderboard,
          FIELDS(BG, Flag, Medal, RankGO, Rank, Capacity, Score, txtCapacity, txtScore) FIELD_NAMED("Name", Name_) OPERATIONS(OnClickGuildItem))
 DESCRIBE(QbItemGuildLeaderboard)
 DESCRIBE(QbItemLeaderBoard, FIELDS(BG, Flag, Medal, RankGO, Rank, Name_, Score))
+DESCRIBE(DropdownListerner)
 DESCRIBE(ItemTopSpacing, FIELDS(prefixStr, txtTopCount) INTERFACE)
 
 using Hub = SocialAdvanceListener::Leaderboard;
@@ -134,6 +136,8 @@ void ItemSeasonalLeaderboard::ShowGifts(const List<SSGiftInfo>& gifts, Vec3 posi
   if (popups && gifts && !gifts.Empty())
     popups->ShowPopUp(SocialPopUpType::ToolTip, ToolTipData{.Position = position, .Message = SSGiftSetting::I()->GetGiftMessage(gifts), .FontSize = 84});
 }
+
+void DropdownListerner::OnPointerClick(const PointerEvent&) { AudioSystem::playEffect("Button2", 0.85f); }
 
 // ---------------------------------------------------------------- teams
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/pointer_events.h"
 #include "engine/ui/text.h"
 #include "game/player/rewards/ss_gift_info.h"
 #include "game/social/kit/infinite_scroll_item.h"
@@ -98,6 +99,14 @@ class QbItemLeaderBoard : public Component {
   Ref<Image> BG, Flag, Medal;
   Ref<Node> RankGO;
   Ref<Text> Rank, Name_, Score;
+};
+
+// Choosing from a list sounds like pressing a button.
+class DropdownListerner : public Component, public PointerClickHandler {
+  COMPONENT(DropdownListerner, Component)
+
+ public:
+  void OnPointerClick(const PointerEvent&) override;
 };
 
 // Between the best and those around the player.

@@ -2,7 +2,6 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
-#include "engine/time/tween.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_settings.h"
@@ -103,12 +102,11 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
   const auto answer = [callback](bool success) {
     if (callback) callback(success);
   };
-  if (isPushingScoreToLeaderboard || !*UserManager::CurrentUser || Data::NeedToSetProfile() || !IsUnlocked()) return answer(false);
-  const int score = ScoreToPush();
+  if (isPushingScoreToLeaderboard) return answer(false);
   const auto boards = *LeaderboardManager::instance;
-  if (!CanPush(score, forcePush) || !boards) return answer(false);
-  if (!AddPushingData()) {
-    IsLeaveGuild = false;
+  const int score = ScoreToPush();
+  if (!boards || !*UserManager::CurrentUser || Data::NeedToSetProfile() || !IsUnlocked() || !CanPush(score, forcePush) || !AddPushingData()) {
+    IsLeaveGuild = false;   // else the next push, perhaps from another team, would be that of somebody without one
     return answer(false);
   }
   isPushingScoreToLeaderboard = true;
@@ -135,7 +133,9 @@ void SocialLeaderboardLayer::OnStart() {
 // The network comes and goes while it is looked at.
 void SocialLeaderboardLayer::OnUpdate() {
   const bool isOnline = Device::IsConnected();
-  if (std::exchange(wasOnline, isOnline) != isOnline) RefreshLeaderboardLayer();
+  if (std::exchange(wasOnline, isOnline) == isOnline) return;
+  if (const auto tabs = TagLBController::I()) tabs->CheckDeactive();
+  RefreshLeaderboardLayer();
 }
 
 void SocialLeaderboardLayer::InitScrollview() {
@@ -234,8 +234,10 @@ bool SocialLeaderboardLayer::IsCaching() {
 }
 
 void SocialLeaderboardLayer::OnClickLbButton(bool isFilter) {
-  if (!IsShowLB)
-    if (const auto manager = *SocialLeaderboardManager::Instance) return manager->ShowLeaderboard(leaderboardID, true, true);
+  if (const auto manager = *SocialLeaderboardManager::Instance; !IsShowLB && manager) {
+    lastFilter = isFilter;
+    return manager->ShowLeaderboard(leaderboardID, true, true);
+  }
   for (const auto& button : buttonFilterLeaderboards) button->UpdateUI(isFilter);
   lastFilter = isFilter;
   IsCaching() ? RefreshItem() : SetLoadingLayer(true);
@@ -281,7 +283,7 @@ void SocialLeaderboardLayer::OnGetRankData(bool isFilter) {
   if (!view.hasTop || !view.hasAround) return;
   view.hasTop = view.hasAround = false;
   wait = 1;
-  if (IsShowLB) RefreshItem();
+  if (IsShowLB && isFilter == lastFilter) RefreshItem();
 }
 
 void SocialLeaderboardLayer::OnGetFailed(bool isFilter) {
@@ -304,20 +306,8 @@ void SocialLeaderboardLayer::AddInfiniteItem(const Value& data, int item, bool i
   if (isMe) infiniteScroll->SetAnchoredItemData(data, 0);
 }
 
-// Lists stop the tweens of the views that they move, so these belong to the board.
 void SocialLeaderboardLayer::PopUpRows() {
-  if (std::exchange(hasPoppedUp, true)) return;
-  std::vector<Ref<Node>> rows;
-  for (const Ref<Node>& row : infiniteScroll->Content()->Children())
-    if (row->ActiveSelf()) rows.push_back(row);
-  std::sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a->AnchoredPosition().y > b->AnchoredPosition().y; });
-  for (size_t i = 0; i < rows.size(); i++) {
-    const auto scale = [row = rows[i]](float size) {
-      if (row) row->SetLocalScale({size, size, 1});
-    };
-    scale(0);
-    tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(0.05f * static_cast<float>(i)).Unscaled();
-  }
+  if (!std::exchange(hasPoppedUp, true)) infiniteScroll->PopUpViews();
 }
 
 void SocialLeaderboardLayer::MarkWhoIsMe() { myId = IsGuild() ? Data::GuildId() : LoginManager::UserId(); }

@@ -12,7 +12,8 @@
 #include "game/social/teams/guild_manager.h"
 
 DESCRIBE(SocialLeaderboardManager, FIELDS(listLeaderboard) OPERATIONS(ShowLeaderboard, HideLeaderboard, PushLeaderboardByID, IncreaseSeasonalScore))
-DESCRIBE(TagLBController, FIELDS(TagParent, BG, leaderboardIDs, buttons) OPERATIONS(OnSelectTag))
+DESCRIBE(TagLBItem, FIELDS(leaderboardID, button))
+DESCRIBE(TagLBController, FIELDS(TagParent, BG, Tags) OPERATIONS(OnSelectTag))
 DESCRIBE(ButtonLeaderboard, FIELDS(leaderboardID))
 
 using Hub = SocialAdvanceListener::Leaderboard;
@@ -155,9 +156,9 @@ void SocialLeaderboardManager::OnGetCurrentRank(bool isFaulted, std::string, Val
 // ---------------------------------------------------------------- tabs
 
 void TagLBController::OnStart() {
-  for (int i = 0; i < static_cast<int>(buttons.size()); i++) {
+  for (int i = 0; i < static_cast<int>(Tags.size()); i++) {
     if (i != currentIndexTag) AnimHide(i);
-    buttons[static_cast<size_t>(i)]->onClick.Add(Action<>([this, i] { OnSelectTag(i); }).With(this));
+    Tag(i)->button->onClick.Add(Action<>([this, i] { OnSelectTag(i); }).With(this));
   }
 }
 void TagLBController::OnEnable() {
@@ -174,7 +175,7 @@ void TagLBController::OnAccount(bool success) {
 void TagLBController::CheckDeactive() { TagParent->SetActive(SocialLeaderboardManager::CanShowLeaderboard()); }
 
 void TagLBController::OnSelectTag(int index) {
-  if (const auto& manager = *SocialLeaderboardManager::Instance) manager->ShowLeaderboard(leaderboardIDs.at(static_cast<size_t>(index)), true, true);
+  if (const auto& manager = *SocialLeaderboardManager::Instance) manager->ShowLeaderboard(Tag(index)->leaderboardID, true, true);
   CheckDeactive();
   if (currentIndexTag >= 0 && currentIndexTag != index) AnimHide(currentIndexTag);
   BG->SetAsLast();
@@ -182,21 +183,18 @@ void TagLBController::OnSelectTag(int index) {
   currentIndexTag = index;
 }
 
-// A tab is a button with its text beside it.
 void TagLBController::AnimShow(int index) {
-  const auto& button = buttons.at(static_cast<size_t>(index));
-  const Ref<Node> tab = button->GetNode()->Parent();
-  tab->SetAsLast();
-  button->SetInteractable(false);
-  tween::Of(tab).Kill();
-  tween::Scale(tab, 1.15f, 0.2f);
+  const Ref<TagLBItem>& tag = Tag(index);
+  tag->GetNode()->SetAsLast();
+  tag->button->SetInteractable(false);
+  tween::Of(tag->GetNode()).Kill();
+  tween::Scale(tag->GetNode(), 1.15f, 0.2f);
 }
 void TagLBController::AnimHide(int index) {
-  const auto& button = buttons.at(static_cast<size_t>(index));
-  const Ref<Node> tab = button->GetNode()->Parent();
-  button->SetInteractable(true);
-  tween::Of(tab).Kill();
-  tween::Scale(tab, 1, 0.2f);
+  const Ref<TagLBItem>& tag = Tag(index);
+  tag->button->SetInteractable(true);
+  tween::Of(tag->GetNode()).Kill();
+  tween::Scale(tag->GetNode(), 1, 0.2f);
 }
 
 void ButtonLeaderboard::OnStart() {

@@ -49,6 +49,15 @@ class SocialLeaderboardManager : public Component {
   Action<> LeaveCallback;
 };
 
+// Opens one of the boards.
+class TagLBItem : public Component {
+  COMPONENT(TagLBItem, Component)
+
+ public:
+  std::string leaderboardID;
+  Ref<Button> button;
+};
+
 // The boards' tabs.
 class TagLBController : public SceneSingleton<TagLBController> {
   COMPONENT(TagLBController, Component)
@@ -64,13 +73,13 @@ class TagLBController : public SceneSingleton<TagLBController> {
   void OnDisable() override;
 
  private:
+  const Ref<TagLBItem>& Tag(int index) const { return Tags.at(static_cast<size_t>(index)); }
   void AnimShow(int index);
   void AnimHide(int index);
   void OnAccount(bool success);
 
   Ref<Node> TagParent, BG;
-  std::vector<std::string> leaderboardIDs;   // of the tabs, in their order
-  std::vector<Ref<Button>> buttons;
+  std::vector<Ref<TagLBItem>> Tags;
   int currentIndexTag = -1;
 };
 

@@ -158,7 +158,7 @@ void SocialSeasonalLbLayer::UpdateGiftTopThree(bool isCurrentSeason) {
 }
 
 void SocialSeasonalLbLayer::RefreshItem() {
-  if (_currentLbHistoryIndex >= 0) return;   // an old season is looked at meanwhile
+  if (_currentLbHistoryIndex >= 0) return SetLoadingLayer(false);   // an old season is looked at meanwhile
   MarkWhoIsMe();
   SetLoadingLayer(false);
   DeactiveListItem();

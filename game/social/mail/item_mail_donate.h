@@ -18,16 +18,26 @@ class ItemMailDonate : public Component, public IInfiniteScrollItem {
   Shared<MailMessageAdvance> Mail() const { return data ? data->MailData : nullptr; }
 
   void Hide() override { SetActive(false); }
-  void UpdateItemData(const Value& next) override { UpdateUI(next); }
+  void UpdateItemData(const Value& next) override;
   virtual void UpdateUI(const Value& next);
+  virtual void SetDefaultOldVersion(const std::string& nameGift);   // of a mail that tells no more than its gift
+  virtual void SetTextReward();
+  virtual void UpdateUICollect();
+  virtual void SetRead();
+  virtual void SetUnRead();
   virtual void OnClick();             // "Claim"
   virtual void OnClickToReadMail();   // anywhere else
 
- private:
-  Ref<Image> icon, iconGround, imgIsRead;
   Ref<Text> title, shortDetail, expireIn;
-  Ref<Node> panelCollect;
-  std::string DefaultExpireTime = "Expire Soon", prefixExpireIn = "Expire in: ";
+  Ref<Text> txtReward, txtSubReward;   // a line of gifts, where the game shows no pictures of them; or none
+  std::string DefaultExpireTime = "Expire Soon";
+
+ private:
+  void ShowTime();
+  void Mark(const Shared<Sprite>& sprite);
+
+  Ref<Image> icon, iconGround, imgIsRead;
+  Ref<Node> panelCollect, panelExpire;
   Shared<ItemMailData> data;
 };
 class MyItemMailDonate : public ItemMailDonate {

@@ -10,9 +10,13 @@
 #include "game/social/mail/social_mail_manager.h"
 #include "game/social/mail/ss_mail_setting.h"
 #include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/social_guild_layer.h"
+#include "game/social/teams/social_guild_manager.h"
 
 DESCRIBE(SocialMailLayer, FIELDS(canvas, background, panel, giftPanel, noGiftPanel, joinPanel, loadingPanel, noInternetPanel, loadingMore,
                                  infiniteScroll, socialPopupMailContent) OPERATIONS(OnClickRequest, OnClickJoin, OnClickCollectAll))
+
+using Click = Action<Ref<ItemMailDonate>>;
 
 static MailManager& Box() { return *MailManager::instance->Get(); }
 
@@ -26,9 +30,9 @@ void SocialMailLayer::Show() {
     infiniteScroll->onValueChanged.Add(this, &SocialMailLayer::OnChangeValueScrollRect);
   }
   CustomView::Show();
-  hasData = false;
+  hasData = hasPoppedUp = false;
   ClearAll();
-  ShowPanels();
+  CheckPanel();
   CheckInternetConnection();
   background->SetActive(true);
   panel->SetActive(true);
@@ -56,7 +60,7 @@ void SocialMailLayer::ClearAll() {
 void SocialMailLayer::OnDeleteAccount() {
   hasData = true;
   ClearAll();
-  ShowPanels();
+  CheckPanel();
 }
 
 void SocialMailLayer::OnFixedUpdate() {
@@ -68,7 +72,7 @@ void SocialMailLayer::CheckInternetConnection() { noInternetPanel->SetActive(!De
 
 // ---------------------------------------------------------------- what is there
 
-void SocialMailLayer::ShowPanels() {
+void SocialMailLayer::CheckPanel() {
   if (!IsShow) return;
   const bool hasMails = ListMailCount() > 0;
   loadingPanel->SetActive(!hasData);
@@ -77,26 +81,31 @@ void SocialMailLayer::ShowPanels() {
   joinPanel->SetActive(hasData && !hasMails && !SocialAccountData::HasGuild());
 }
 
-void SocialMailLayer::OnReloadMail(const std::vector<Shared<MailMessageAdvance>>& mails, bool skipLoadMore) {
+void SocialMailLayer::OnReloadMail(const Mails& mails, bool skipLoadMore) {
   if (IsShow && (skipLoadMore || !stopLoadMore)) {
     hasData = hasData || !skipLoadMore;   // the newest alone doesn't tell what else there is
-    giftPanel->SetActive(true);           // its rows find their places only while it shows
-    for (const auto& mail : mails) {
-      const auto& rows = infiniteScroll->ListItemElement();
-      const bool isKnown = std::any_of(rows.begin(), rows.end(), [&](const auto& row) {
-        return row.Data.template Get<Shared<ItemMailDonate::ItemMailData>>()->MailData->id == mail->id;
-      });
-      if (isKnown) continue;
-      const auto entry = New<ItemMailDonate::ItemMailData>();
-      entry->MailData = mail;
-      entry->OnClickToCollect = {this, &SocialMailLayer::OnClickUse};
-      entry->OnClickToReadMail = {this, &SocialMailLayer::ReadMail};
-      infiniteScroll->AddItemData(entry);
-    }
-    if (mails.empty() && skipLoadMore) infiniteScroll->DeactiveAllItem();
-    ShowPanels();
+    RefreshGiftPanel(mails);
+    if (mails.Empty() && skipLoadMore) infiniteScroll->DeactiveAllItem();
+    CheckPanel();
+    if (hasData) PopUpRows();
   }
   SetStatusLoadingCanvas(false);
+}
+
+void SocialMailLayer::RefreshGiftPanel(const Mails& mails) {
+  giftPanel->SetActive(true);   // its rows find their places only while it shows
+  for (const auto& mail : mails)
+    if (IndexOf(mail->id) < 0) infiniteScroll->AddItemData(New<ItemMailDonate::ItemMailData>(mail, Click(this, &SocialMailLayer::OnClickUse), Click(this, &SocialMailLayer::ReadMail)));
+}
+
+int SocialMailLayer::IndexOf(const std::string& id) const {
+  const auto& rows = infiniteScroll->ListItemElement();
+  const auto found = std::find_if(rows.begin(), rows.end(), [&](const auto& row) { return row.Data.template Get<Entry>()->MailData->id == id; });
+  return found == rows.end() ? -1 : static_cast<int>(found - rows.begin());
+}
+
+void SocialMailLayer::PopUpRows() {
+  if (!std::exchange(hasPoppedUp, true)) infiniteScroll->PopUpViews();
 }
 
 void SocialMailLayer::SetMailsCount(int count) {
@@ -132,11 +141,6 @@ void SocialMailLayer::ReadMail(Ref<ItemMailDonate> row) {
   row->UpdateUI(row->Data());
 }
 
-void SocialMailLayer::Remove(const std::string& id) {
-  for (int i = 0; i < ListMailCount(); i++)
-    if (infiniteScroll->GetItemData(i).Get<Shared<ItemMailDonate::ItemMailData>>()->MailData->id == id) return infiniteScroll->RemoveItemByIndex(i);
-}
-
 void SocialMailLayer::Claim(const Ref<ItemMailDonate>& row, bool isDelete) {
   const auto mail = row->Mail();
   if (!mail || claiming.contains(mail->id)) return;
@@ -145,10 +149,10 @@ void SocialMailLayer::Claim(const Ref<ItemMailDonate>& row, bool isDelete) {
   SocialMailManager::Instance->Get()->ClaimMail(mail, Action<bool>([=, this](bool success) {
                                                         claiming.erase(mail->id);
                                                         if (!success) return;
-                                                        Remove(mail->id);
+                                                        infiniteScroll->RemoveItemByIndex(IndexOf(mail->id));
                                                         Box().Caching->Clear();
                                                         if (!wasRead) DecreaseMailCount();
-                                                        ShowPanels();
+                                                        CheckPanel();
                                                       }).With(this),
                                                 isDelete);
 }
@@ -157,7 +161,10 @@ void SocialMailLayer::OnClickCollectAll() {
   SocialPopUpManager::Instance->Get()->ShowLoading("Loading...", 35);
   Box().FetchAll();
 }
-void SocialMailLayer::OnClickRequest() { OnClickJoin(); }
+void SocialMailLayer::OnClickRequest() {
+  OnClickJoin();
+  if (const auto teams = SocialGuildManager::I(); teams && teams->Layer()) teams->Layer()->SetDefaultTab();
+}
 void SocialMailLayer::OnClickJoin() {
   Hide();
   if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();

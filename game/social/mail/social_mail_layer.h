@@ -10,14 +10,17 @@ class SocialMailLayer : public CustomView {
   COMPONENT(SocialMailLayer, CustomView)
 
  public:
+  using Mails = List<Shared<MailMessageAdvance>>;
+  using Entry = Shared<ItemMailDonate::ItemMailData>;
+
   void Show() override;
   void Hide() override;
   void ClearAll();
   void OnDeleteAccount();
 
   // ---- from the manager
-  virtual void OnReloadMail(const std::vector<Shared<MailMessageAdvance>>& mails, bool skipLoadMore);   // true: the newest came; false: a page
-  void CheckStopLoadMore();                                                                             // there is nothing behind the last page
+  virtual void OnReloadMail(const Mails& mails, bool skipLoadMore);   // true: the newest came; false: a page
+  void CheckStopLoadMore();                                           // there is nothing behind the last page
   void SetMailsCount(int count);
   void DecreaseMailCount() { SetMailsCount(MailsCount - 1); }
   Document LastData;   // the last mail of the last page
@@ -26,7 +29,7 @@ class SocialMailLayer : public CustomView {
   virtual void ReadMail(Ref<ItemMailDonate> row);
   virtual void OnClickUse(Ref<ItemMailDonate> row) { Claim(row, false); }
   virtual void OnClickUseOnPopup(Ref<ItemMailDonate> row, bool isDelete) { Claim(row, isDelete); }
-  virtual void OnClickRequest();
+  virtual void OnClickRequest();   // the team's chat
   virtual void OnClickJoin();
   virtual void OnClickCollectAll();
   int ListMailCount() const { return infiniteScroll->ListItemElementCount(); }
@@ -35,13 +38,15 @@ class SocialMailLayer : public CustomView {
   void OnFixedUpdate() override;
 
  private:
-  void CheckInternetConnection();
-  void ShowPanels();
+  virtual void CheckInternetConnection();
+  virtual void RefreshGiftPanel(const Mails& mails);
+  virtual void CheckPanel();
   void OnChangeValueScrollRect(Vec2 position);
   void LoadMore();
   void SetStatusLoadingCanvas(bool active);
   void Claim(const Ref<ItemMailDonate>& row, bool isDelete);
-  void Remove(const std::string& id);
+  int IndexOf(const std::string& id) const;   // -1: it has no row
+  void PopUpRows();
 
   Ref<Canvas> canvas;
   Ref<Node> background, panel, giftPanel, noGiftPanel, joinPanel, loadingPanel, noInternetPanel, loadingMore;
@@ -49,7 +54,7 @@ class SocialMailLayer : public CustomView {
   Ref<SocialPopupMailContent> socialPopupMailContent;
 
   std::set<std::string> claiming;   // a second tap is not another claim
-  bool hasData = false, _IsInit = false, isLoading = false, stopLoadMore = false;
+  bool hasData = false, hasPoppedUp = false, _IsInit = false, isLoading = false, stopLoadMore = false;
   int MailsCount = 0;
   float currentTime = 0;
 };

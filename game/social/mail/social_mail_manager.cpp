@@ -3,6 +3,7 @@
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
+#include "game/online/social_settings.h"
 #include "game/online/utils.h"
 #include "game/social/kit/advance_constant.h"
 #include "game/social/kit/social_advance_listener.h"
@@ -17,6 +18,7 @@
 DESCRIBE(SocialMailManager, FIELDS(MailLayer) OPERATIONS(ShowMail, HideMail))
 
 using Advance::Constant;
+using SocialServices::Logger;
 
 namespace {
 
@@ -74,11 +76,12 @@ void SocialMailManager::OnLoggedIn(bool success) {
 }
 
 void SocialMailManager::OnReloadedMails(bool failed, std::string, ValueMap, Value documents) {
+  Logger::Log("on reload mail");
   if (failed) return;
   Box().Caching->Clear();
-  std::vector<Shared<MailMessageAdvance>> mails;
-  for (const Document& document : documents.Get<List<Document>>()) mails.push_back(Read(document));
-  if (mails.empty())
+  List<Shared<MailMessageAdvance>> mails;
+  for (const Document& document : documents.Get<List<Document>>()) mails.Add(Read(document));
+  if (mails.Empty())
     SocialAdvanceListener::Mail::OnGetMailCount->Raise(0);
   else
     GetMailCount();
@@ -93,14 +96,15 @@ Routine SocialMailManager::PlayFetchMail(int count) {
 }
 
 void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value documents) {
+  Logger::Log("on fetch mail");
   _isFetching = false;
   if (const auto popups = *SocialPopUpManager::Instance) popups->HideLoadingInstant();
   if (failed || !MailLayer) return;
   const auto settings = SSMailSetting::I();
   const List<Document> page = documents.Get<List<Document>>();
-  std::vector<Shared<MailMessageAdvance>> mails;
+  List<Shared<MailMessageAdvance>> mails;
   for (const Document& document : page)
-    if (const auto mail = Read(document); settings->IsContainMailType(mail->info->mailType)) mails.push_back(mail);
+    if (const auto mail = Read(document); settings->IsContainMailType(mail->info->mailType)) mails.Add(mail);
   if (page.Empty())
     MailLayer->CheckStopLoadMore();
   else
@@ -112,6 +116,7 @@ void SocialMailManager::GetMailCount() { Box().GetMailCount(IS_READ_FIELD); }
 void SocialMailManager::OnGetMailCount(bool failed, std::string, ValueMap parameters, Value counts) {
   if (failed) return;
   if (const Value response = parameters.Get("responseTimestamp")) {   // a slower answer may be older
+    if (_lastMailCountTimestamp == response.Get<int64_t>()) Later(1, Action<>([this] { GetMailCount(); }));   // or newer: two within a second look alike
     if (_lastMailCountTimestamp >= response.Get<int64_t>()) return;
     _lastMailCountTimestamp = response.Get<int64_t>();
   }
@@ -134,8 +139,9 @@ void SocialMailManager::ClaimMail(const Shared<MailMessageAdvance>& mail, Action
                  if (!deleted.Success) {
                    SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::Notice, "Error!Please Try Again!");
                  } else if (isDelete) {
+                   Logger::Log("Delete Mail");
                    Track(Constant::TrackingKey::SOCIAL_MAIL_DELETE);
-                 } else {
+                 } else if (mail->info || (mail->HasGifts() && SSGiftSetting::I()->IsExistInGiftData(mail->GiftMails.First().nameGift))) {
                    SocialAdvanceListener::Mail::OnReceiveMail->Raise(mail->GiftMails);
                    if (IsDonation(*mail)) SocialAdvanceListener::Guild::OnReceiveHelp->Raise(1);
                    const ValueMap gifts;
@@ -222,7 +228,8 @@ void SocialMailManager::UpdateInfoToOldMail(const Shared<MailMessageAdvance>& ma
     mail->info->title = look->DefaultTitle;
     mail->info->content = look->DefaultContent;
   }
-  Box().UpdateMail(mail->id, {{"info", mail->info->ToDictionary()}});
+  Box().UpdateMail(mail->id, {{"info", mail->info->ToDictionary()}},
+                   [](const FirestoreQueryResult& written) { Logger::Log(std::string("Update Old Data and Read!") + (written.Success ? "True" : "False")); });
 }
 
 void SocialMailManager::SendMailKickMember(const std::string& memberId, const std::string& guildName) {

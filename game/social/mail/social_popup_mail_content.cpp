@@ -3,15 +3,18 @@
 #include "engine/time/animator.h"
 #include "engine/time/tween.h"
 #include "game/online/i_social_services_constant.h"
+#include "game/online/social_settings.h"
 #include "game/social/kit/advance_constant.h"
+#include "game/social/kit/layered_text.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/social/mail/social_mail_layer.h"
 #include "game/social/mail/social_mail_manager.h"
+#include "game/social/mail/ss_gift_setting.h"
 #include "game/social/mail/ss_mail_setting.h"
 
 DESCRIBE(SocialPopupMailContent,
-         FIELDS(mainPanel, panel, panelRewards, btnCollect, btnDelete, btnClose, txtTitle, txtSendTime, txtExpireIn, txtContent, icon, iconGround,
+         FIELDS(mainPanel, panel, panelRewards, btnCollect, btnDelete, txtTitle, txtSendTime, txtExpireIn, txtContent, txtReward, icon, iconGround,
                 prefixSendTime, prefixExpireIn, DefaultExpireTime) OPERATIONS(OnClickCollect, OnClickDelete, OnClickClose))
 
 void SocialPopupMailContent::FadeIn() {
@@ -24,20 +27,25 @@ void SocialPopupMailContent::FadeIn() {
 
 void SocialPopupMailContent::OnEnter(const SocialPopupMailContentData& next) {
   data = New<SocialPopupMailContentData>(next);
+  if (txtReward) LayeredText::Prepare(txtReward, txtSubReward, SSGiftSetting::I()->Sprites());
   FadeIn();
   InitUI();
   const MailMessageAdvance& mail = *data->MailMessage;
-  const MailInfo& info = *mail.info;
-  const auto settings = SSMailSetting::I();
-  if (const auto* look = settings->FindItemMailBox(info.mailType)) {
-    icon->SetSprite(look->Icon);
-    iconGround->SetColour(look->IconColour);
+  if (mail.info) {
+    if (const auto* look = SSMailSetting::I()->FindItemMailBox(mail.info->mailType)) {
+      icon->SetSprite(look->Icon);
+      iconGround->SetColour(look->IconColour);
+    }
+    txtTitle->SetText(SSMailSetting::CustomContent(mail.info->title, mail.info->senderName));
+    txtContent->SetText(SSMailSetting::CustomContent(mail.info->content, mail.info->senderName));
+    UpdateRead();
+  } else {
+    SetDefaultOldVersion(mail.HasGifts() ? mail.GiftMails.First().nameGift : "");
+    SocialMailManager::Instance->Get()->UpdateInfoToOldMail(data->MailMessage, true);
   }
-  txtTitle->SetText(SSMailSetting::CustomContent(info.title, info.senderName));
-  txtContent->SetText(SSMailSetting::CustomContent(info.content, info.senderName));
   txtSendTime->SetText(prefixSendTime + " " + DateTime::FromUnix(mail.CreatedAtLong()).ToLocal().ToText("M/d/yyyy"));
   txtExpireIn->SetText(SocialMailManager::CalculateTimeToDisplay(mail.ttl.ToLocal(), prefixExpireIn, DefaultExpireTime));
-  UpdateRead();
+  if (txtReward) SSGiftSetting::I()->ShowGifts(txtReward, txtSubReward, mail.GiftMails);
   SocialAdvanceListener::Mail::OnOpenMailPopUp->Raise(data);
 }
 
@@ -46,12 +54,19 @@ void SocialPopupMailContent::InitUI() {
   btnCollect->SetActive(hasGifts);
   panelRewards->SetActive(hasGifts);
   btnDelete->SetActive(!hasGifts);
-  btnClose->SetActive(!hasGifts);
+}
+
+// Older mails tell no more than who sent what.
+void SocialPopupMailContent::SetDefaultOldVersion(const std::string& nameGift) {
+  const auto* look = SSMailSetting::I()->FindItemMailBox("donate_" + nameGift);
+  txtTitle->SetText(look ? look->DefaultTitle : "");
+  txtContent->SetText(look ? SSMailSetting::CustomContent(look->DefaultDescription, data->MailMessage->oldName) : "");
 }
 
 void SocialPopupMailContent::UpdateRead() {
   if (data->MailMessage->info->isRead) return;
   MailManager::instance->Get()->UpdateMail(data->MailMessage->id, {{"info", ValueMap{{"isRead", true}}}}, [](const FirestoreQueryResult& written) {
+    SocialServices::Logger::Log(std::string("Update Read!") + (written.Success ? "True" : "False"));
     if (!written.Success) return;
     MailManager::instance->Get()->Caching->Clear();
     SocialMailManager::Instance->Get()->Layer()->DecreaseMailCount();

@@ -29,8 +29,11 @@ class SocialPopupMailContent : public Component {
   virtual void InitUI();
   virtual void UpdateRead();
 
-  Ref<Node> mainPanel, panel, panelRewards, btnCollect, btnDelete, btnClose;
+  virtual void SetDefaultOldVersion(const std::string& nameGift);
+
+  Ref<Node> mainPanel, panel, panelRewards, btnCollect, btnDelete;
   Ref<Text> txtTitle, txtSendTime, txtExpireIn, txtContent;
+  Ref<Text> txtReward, txtSubReward;   // a line of gifts, where the game shows no pictures of them; or none
   Ref<Image> icon, iconGround;
   std::string prefixSendTime = "Send time:", prefixExpireIn = "Expire in: ", DefaultExpireTime = "Expire Soon";
   Shared<SocialPopupMailContentData> data;

@@ -1,5 +1,6 @@
 #include "game/social/mail/ss_gift_setting.h"
 
+#include "game/social/kit/layered_text.h"
 #include "game/social/kit/ss_setting.h"
 
 DESCRIBE(SSGiftData, FIELDS(NameGift, IconGift, Prefix))
@@ -57,4 +58,9 @@ std::string SSGiftSetting::GetGiftMessage(const List<SSGiftInfo>& gifts, std::op
       message += mergeStr.value_or(DefaultMergeStr);
   }
   return message;
+}
+
+void SSGiftSetting::ShowGifts(const Ref<Text>& pictures, const Ref<Text>& letters, const List<SSGiftInfo>& gifts) const {
+  pictures->SetActive(gifts && !gifts.Empty());
+  if (pictures->GetNode()->ActiveSelf()) LayeredText::Show(pictures, letters, GetGiftMessage(gifts, "  "));
 }

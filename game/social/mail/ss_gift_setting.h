@@ -3,6 +3,8 @@
 #include "engine/ui/sprite_set.h"
 #include "game/player/rewards/ss_gift_info.h"
 
+class Text;
+
 // A kind of gift that mails, donations and chests of a season can hold.
 struct SSGiftData {
   std::string NameGift;
@@ -28,4 +30,6 @@ struct SSGiftSetting {
   // All known gifts as one text with pictures, in lines of equal length. Templates left out are those of the asset.
   std::string GetGiftMessage(const List<SSGiftInfo>& gifts, std::optional<std::string> mergeStr = {}, std::optional<std::string> nameGift = {},
                              std::optional<std::string> countGift = {}) const;
+  // The same in a text of two layers, hidden when there is nothing to show. Letters come to lie over the pictures.
+  void ShowGifts(const Ref<Text>& pictures, const Ref<Text>& letters, const List<SSGiftInfo>& gifts) const;
 };

@@ -36,12 +36,15 @@ void AvatarItem::OnUpdatedProfile(bool success) {
   if (success && IsMine) CheckAndUpdateAvatar(AdvanceUserInfo::Of(*UserManager::UserSnapshot));
 }
 
-void AvatarItem::UpdateAvatar(const Shared<Sprite>& image) { _image->SetSprite(image); }
+void AvatarItem::UpdateAvatar(const Shared<Sprite>& image) {
+  currentCode = "";
+  _image->SetSprite(image);
+}
 
 SSAvatar::Callback AvatarItem::IfStillWanted(const std::string& code, const std::string& facebookUserId) {
   currentCode = code + "-" + facebookUserId;
   return SSAvatar::Callback([this, wanted = currentCode](const Shared<Sprite>& icon) {
-           if (icon && wanted == currentCode) UpdateAvatar(icon);
+           if (icon && wanted == currentCode) _image->SetSprite(icon);
          })
       .With(this);
 }
@@ -51,10 +54,7 @@ void AvatarItem::UpdateAvatar(const std::string& code, const std::string& facebo
 }
 
 void AvatarItem::CheckAndUpdateAvatar(const AdvanceUserInfo& userInfo) {
-  if (!userInfo.profile || userInfo.profile->avatar.empty()) {
-    currentCode = "";
-    return UpdateAvatar(SSAvatar::GetAvatarDefault());
-  }
+  if (!userInfo.profile || userInfo.profile->avatar.empty()) return UpdateAvatar(SSAvatar::GetAvatarDefault());
   UpdateAvatar(SocialProfileManager::GetAvatarCode(userInfo), "");
   SSAvatar::GetIcon(userInfo, IfStillWanted(userInfo.profile->avatar, userInfo.facebookUserId), kPixels, kPixels);
 }

@@ -18,7 +18,7 @@ class StateSetProfile : public GameState {
   COMPONENT(StateSetProfile, GameState)
 };
 
-// The way out of the name's screen, back home.
+// Boards and teams are for players with a name: whoever closes the question for it goes back home.
 class SetUpProfileClose : public Component {
   COMPONENT(SetUpProfileClose, Component)
 

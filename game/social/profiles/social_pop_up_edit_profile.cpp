@@ -129,14 +129,17 @@ void SocialPopUpEditProfile::UpdateUI() {
 void SocialPopUpEditProfile::Take(Document snapshot) {
   _userInfo = AdvanceUserInfo::Of(snapshot);
   _displayName->UpdateValue(_userInfo.displayName);
-  const auto profile = _userInfo.profile.value_or(AdvanceUserProfileInfo());
+  AdvanceUserInfo tried = _userInfo;   // a new name doesn't undo what has been picked
+  auto& profile = tried.profile ? *tried.profile : tried.profile.emplace();
+  if (updatedProfileData.Has(Constant::FirestoreKey::AVATAR)) profile.avatar = updatedProfileData.Get(Constant::FirestoreKey::AVATAR).Text();
+  if (updatedProfileData.Has(Constant::FirestoreKey::FRAME)) profile.frame = updatedProfileData.Get(Constant::FirestoreKey::FRAME).Text();
   const auto canShowFacebook = [this] { return HasFacebook(); };
   avatars.Mark(profile.unlockedAvatars, profile.avatar, canShowFacebook);
   frames.Mark(profile.unlockedFrames, profile.frame, canShowFacebook);
   for (const auto& avatar : GetNode()->AllBelow<AvatarItem>(Node::Hidden::Included))
-    if (avatar->IsMine) avatar->CheckAndUpdateAvatar(_userInfo);
+    if (avatar->IsMine) avatar->CheckAndUpdateAvatar(tried);
   for (const auto& frame : GetNode()->AllBelow<FrameItem>(Node::Hidden::Included))
-    if (frame->IsMine) frame->CheckAndUpdateFrame(_userInfo);
+    if (frame->IsMine) frame->CheckAndUpdateFrame(tried);
   _loadingPanel->SetActive(false);
 }
 

@@ -34,8 +34,11 @@ void SocialPopUpSetUpProfile::Init() {
   countryDropdown->onValueChanged.Set({this, &SocialPopUpSetUpProfile::OnDropdownValueChanged});
   nameField->onEndEdit.Set({this, &SocialPopUpSetUpProfile::OnEndEditName});
   nameField->SetCharacterLimit(settings->DisplayNameLimit);
-  const std::string notice = ReplaceAll(NoticeName->GetText(), "{max}", ToText(settings->DisplayNameLimit));
-  lengthNotice = ReplaceAll(notice, "{min}", ToText(settings->DisplayNameMin));
+  const auto withLimits = [&](const std::string& text) {   // templates keep words in braces for themselves: there it is {0} and {1}
+    return Format(ReplaceAll(ReplaceAll(text, "{min}", "{0}"), "{max}", "{1}"), settings->DisplayNameMin, settings->DisplayNameLimit);
+  };
+  lengthNotice = withLimits(NoticeName->GetText());
+  nameField->Placeholder()->SetText(withLimits(nameField->Placeholder()->GetText()));
   NoticeName->Hide();
   NoticeGold->Hide();
   TxtCostChangeName->SetText(settings->ChangeNameFee);

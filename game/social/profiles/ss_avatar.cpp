@@ -1,4 +1,5 @@
 #include "engine/ui/image.h"
+#include "engine/ui/sprite_round.h"
 #include "game/online/facebook_manager.h"
 #include "game/online/social_login_button_manager.h"
 #include "game/social/kit/advance_constant.h"
@@ -70,7 +71,7 @@ void SSAvatar::GetFacebookIcon(const std::string& facebookUserId, const Callback
       [=](bool success, const std::string& id, const Shared<Sprite>& picture) {
         if (!success || !picture) return answer(DefaultFacebookAvatar());
         if (!cache->ContainsKey(id))
-          if (const auto icon = picture->Cut({0, 0, static_cast<float>(width), static_cast<float>(height)}, {0, 0})) cache->Add(id, icon);
+          if (const auto icon = picture->Cut({0, 0, static_cast<float>(width), static_cast<float>(height)}, {0, 0})) cache->Add(id, Rounded(icon));
         answer(cache->ContainsKey(id) ? (*cache)[id] : DefaultFacebookAvatar());
       },
       width, height);

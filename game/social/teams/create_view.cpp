@@ -1,5 +1,6 @@
 #include "game/social/teams/create_view.h"
 
+#include "engine/time/animator.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/guild_manager.h"
@@ -14,9 +15,6 @@ DESCRIBE(SocialPopUpSelectBadge, FIELDS(infiniteScroll))
 
 static Ref<ISocialServicesConstant> Game() { return *ISocialServicesData::Delegate; }
 static int UserLevel() { return Game() ? Game()->UserLevel() : 1; }
-static int LengthOf(const std::string& text) {   // in characters
-  return static_cast<int>(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
-}
 
 // ---------------------------------------------------------------- the form
 
@@ -46,6 +44,7 @@ void CreateView::ShowLevel(int level) {
 
 void CreateView::Show() {
   CustomViewCanvas::Show();
+  if (const auto opening = TryGet<Animator>()) opening->Rebind();
   const auto settings = SSGuildSetting::I();
   if (!settings->Badges.Empty()) SetBadge(settings->Badges[0].Id, settings->Badges[0].Icon);
   PriceCreate = settings->PriceCreateGuild;
@@ -61,7 +60,7 @@ void CreateView::OnEndEditName(std::string text) {
 }
 bool CreateView::CheckName() {
   guildName = Trim(textFieldName->GetText());
-  const int length = LengthOf(guildName);
+  const int length = static_cast<int>(CodePoints(guildName).size());
   if (length >= 4 && length <= SSGuildSetting::I()->GuildNameLimit) return true;
   noticeName->Show(2, 1);
   return false;
@@ -156,6 +155,7 @@ void SocialPopUpSelectBadge::Init() {
 void SocialPopUpSelectBadge::OnEnter() {
   SocialPopUp::OnEnter();
   infiniteScroll->DOVerticalNormalized(1, 0);
+  infiniteScroll->PopUpViews();
 }
 void SocialPopUpSelectBadge::OnClickBadge(SSBadge badge) {
   if (actionYes) actionYes(badge);

@@ -89,7 +89,9 @@ void MyTeamView::InitList() {
 void MyTeamView::Show() {
   CustomViewCanvas::Show();
   const auto teams = SocialGuildManager::I();
-  if (teams && teams->GuildInfo) UpdateUI(teams->GuildInfo);
+  if (!teams || !teams->GuildInfo) return;
+  UpdateUI(teams->GuildInfo);
+  infiniteScroll->PopUpViews();
 }
 void MyTeamView::UpdateUI(const Shared<GuildInfoAdvance>& next) {
   InitList();

@@ -15,6 +15,7 @@ class SocialGuildLayer : public CustomView {
  public:
   void Show() override;
   void Hide() override;
+  void ShowPanel() { Panel->SetActive(true); }   // as it was
   bool CheckUnlock(int level);   // shows the lock below the level
   void ShowLoading(const std::string& msg);
   void HideLoading();

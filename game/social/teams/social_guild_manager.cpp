@@ -1,5 +1,6 @@
 #include "game/social/teams/social_guild_manager.h"
 
+#include "engine/time/time.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
@@ -284,6 +285,11 @@ void SocialGuildManager::UpdateMemberInfo(const ValueMap& map) {
   entry.Set("name", Data::UserName());
   entry.Set("level", game->UserLevel());
   entry.Set("moreInfo", Data::UserProfileGuildMemberData());
+  // Unlocked pictures change the profile several times at once, and the cloud refuses to hear the same twice within a second.
+  std::string text = Json::Write(entry);
+  if (text == lastEntry && Time::Real() - lastEntryAt < 1) return;
+  lastEntry = std::move(text);
+  lastEntryAt = Time::Real();
   teams->UpdateMemberInfo(entry);
 }
 void SocialGuildManager::UpdateGuildMemberInfo() { UpdateMemberInfo({{"help", 0}}); }
@@ -297,8 +303,13 @@ void SocialGuildManager::CheckAndUpdateLevelGuild() {
   const MemberInfoAdvance* me = Data::HasGuild() && GuildInfo ? GuildInfo->Find(UserID()) : nullptr;
   if (!me || !game || me->level != game->UserLevel()) UpdateMemberInfo(nullptr);
 }
+// A profile often changes several times in a row, and the same call twice within a second is refused.
 void SocialGuildManager::OnUpdatedProfile(bool success) {
-  if (success && Data::HasGuild()) UpdateMemberInfo(nullptr);
+  if (!success || !Data::HasGuild() || std::exchange(isProfileNew, true)) return;
+  Later(1, Action<>([this] {
+          isProfileNew = false;
+          if (Data::HasGuild()) UpdateMemberInfo(nullptr);
+        }));
 }
 void SocialGuildManager::OnUpdateGuildMemberInfo(bool isFaulted, std::string, Value) {
   if (isFaulted) return;

@@ -12,7 +12,7 @@
 #include "game/social/teams/ss_guild_setting.h"
 
 DESCRIBE(ItemGuild, FIELDS(txtName, txtCountMember, imageBadge) OPERATIONS(OnClickView) INTERFACE)
-DESCRIBE(SearchView, FIELDS(ClearOnExit, infiniteScroll, inputFieldSearch, NoInternetLayer, noticeSearch, customNotice, NoticeAction) OPERATIONS(Search))
+DESCRIBE(SearchView, FIELDS(ClearOnExit, infiniteScroll, inputFieldSearch, NoInternetLayer, noticeSearch, nothingFound, customNotice, NoticeAction) OPERATIONS(Search))
 DESCRIBE(TeamsView)
 
 using Method = FirestoreQueryMethod;
@@ -49,6 +49,7 @@ void SearchView::Hide() {
 }
 void SearchView::ClearAllListGuild() {
   if (IsInit) infiniteScroll->DeactiveAllItem();
+  if (nothingFound) nothingFound->SetActive(false);
 }
 void SearchView::ClearTextSearch() { inputFieldSearch->SetText(""); }
 
@@ -60,13 +61,15 @@ void SearchView::UpdateUIListGuilds(const List<Shared<GuildInfoAdvance>>& teams)
   ClearAllListGuild();
   for (const auto& team : teams)
     if (team->id != SocialAccountData::GuildId()) AddTeam(team);
+  if (nothingFound) nothingFound->SetActive(infiniteScroll->ListItemElementCount() == 0);
+  infiniteScroll->PopUpViews();
 }
 void SearchView::OnClick(Ref<ItemGuild> row) {
   if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::GuildInfor, row->Data().info);
 }
 
 bool SearchView::CheckSearch() {
-  if (inputFieldSearch->GetText().size() > 2) return true;
+  if (CodePoints(inputFieldSearch->GetText()).size() > 2) return true;
   if (customNotice)
     NoticeAction.Raise();
   else
@@ -100,7 +103,7 @@ void TeamsView::OnStart() {
 void TeamsView::Show() {
   InitList();
   CustomViewCanvas::Show();
-  if (infiniteScroll->ListItemElementCount() > 0) return;
+  if (infiniteScroll->ListItemElementCount() > 0) return infiniteScroll->PopUpViews();
   isShowSuggest = false;
   ShowSuggestGuild();
 }
@@ -131,7 +134,9 @@ void TeamsView::Take(const List<Shared<GuildInfoAdvance>>& teams, const Document
   NoInternetLayer->SetActive(!isOnline);
   infiniteScroll->SetActive(isOnline);
   if (!isOnline || !LoginManager::IsLoggedIn()) return;
+  const bool isFirst = infiniteScroll->ListItemElementCount() == 0;
   for (const auto& team : teams) AddTeam(team);
+  if (isFirst) infiniteScroll->PopUpViews();
 }
 void TeamsView::StopLoadMore() {
   SocialServices::Logger::Log("Stop Load More!");

@@ -51,7 +51,7 @@ class SearchView : public CustomViewCanvas {
   void OnClick(Ref<ItemGuild> row);
   virtual void OnFound() {}
 
-  Ref<Node> NoInternetLayer;
+  Ref<Node> NoInternetLayer, nothingFound;   // in place of the list
   Ref<InfiniteScrollRect> infiniteScroll;
   Ref<InputField> inputFieldSearch;
   Ref<NoticeGuild> noticeSearch;

@@ -47,4 +47,26 @@ inline constexpr std::array<std::string_view, 20> kSmallTalk = {
     "Somebody just passed me on the board. I see you!",
 };
 
+// What they write in mails. The names are filled in when it is read.
+struct Letter {
+  std::string_view type, title, description, content;
+};
+inline constexpr Letter kLetters[] = {
+    {"donate_coin", "Team Donate", "{senderName} send you coins!", "Dear {displayName},\n{senderName} sent coins to you!"},
+    {"donate_live", "Team Donate", "{senderName} send you a live!", "Dear {displayName},\n{senderName} sent a live to you!"},
+    {"team_offer", "A gift for the team", "{senderName} shares a treasure.",
+     "Dear {displayName},\n{senderName} has bought a team treasure. Your share waits in the team's chat!"},
+    {"mission_pass", "A gift for the team", "{senderName} got the mission pass.",
+     "Dear {displayName},\n{senderName} got the mission pass. There is a gift for you in the team's chat!"},
+    {"vip_subscription", "A gift for the team", "{senderName} is a VIP now.",
+     "Dear {displayName},\n{senderName} is a VIP now. There is a gift for you in the team's chat!"},
+};
+
+// What they buy, each with something for the whole team; the usual things more often.
+struct Purchase {
+  std::string_view offer, letter;
+};
+inline constexpr Purchase kPurchases[] = {{"BronzeTeamOffer", "team_offer"}, {"BronzeTeamOffer", "team_offer"}, {"SilverTeamOffer", "team_offer"},
+                                          {"GoldTeamOffer", "team_offer"},   {"MissionPass", "mission_pass"},   {"VipSubscription", "vip_subscription"}};
+
 }   // namespace Neighbours

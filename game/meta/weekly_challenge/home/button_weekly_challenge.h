@@ -1,8 +1,7 @@
 #pragma once
 
-#include "game/app/home_buttons/i_button.h"
+#include "game/app/home_buttons/home_button.h"
 
-class CanvasGroup;
 class GButton;
 class LayoutElement;
 class WeeklyOfferButton;
@@ -13,27 +12,24 @@ struct IButtonWeeklyChallenge {
 };
 
 // Enters the week's offer into the right column of home buttons. Whether it shows the manager knows.
-class ButtonWeeklyChallenge : public Component, public CoreLogic::IButton, public IButtonWeeklyChallenge {
-  COMPONENT(ButtonWeeklyChallenge, Component)
+class ButtonWeeklyChallenge : public HomeButton, public IButtonWeeklyChallenge {
+  COMPONENT(ButtonWeeklyChallenge, HomeButton)
 
  public:
-  void OnCheckAvailable() override;
+  ButtonWeeklyChallenge() : HomeButton({.id = "weekly_challenge", .side = Side::Right}) {}
+
+  void CheckAvailable() override {}   // the challenge says when
+  void OnCheckAvailable() override { TakeItsPlace(); }
   bool IsButtonInteractable() override;
   bool IsButtonActive() override;
   int GetLevelRequired() override;
-  Ref<Node> GetTransform() override { return GetNode(); }
   void ForceSetActiveButton(bool isActive) override;
   void SetActiveByCanvasGroup(bool isActive) override;
 
- protected:
-  void OnCreate() override;
-
  private:
   Ref<::GButton> GButton();
-  Ref<::CanvasGroup> CanvasGroup();
 
   Ref<LayoutElement> layoutElement;
   Ref<::GButton> gButton;
   Ref<WeeklyOfferButton> weeklyOfferButton;
-  Ref<::CanvasGroup> canvasGroup;
 };
