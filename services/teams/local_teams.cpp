@@ -44,9 +44,15 @@ Document TeamOf(const Caller& caller, bool asAdmin) {
   return team;
 }
 
+// As his account describes him. His game says more, but who was accepted or invited may be away for days.
 ValueMap NewMember(const std::string& player, const char* role) {
-  return {{"uid", player}, {"role", role},   {"joinedAt", Services::Now()}, {"name", ""},
-          {"help", 0},     {"helpAt", 0LL}, {"level", 0},                 {"moreInfo", ValueMap()}};
+  const Document user = DocumentTable::Get("User", player);
+  const Value name = user ? user.fields.Get("displayName") : Value(), level = user ? user.fields.Get("gameData")["level"] : Value();
+  const ValueMap looks;
+  for (const char* part : {"avatar", "frame"})
+    if (const Value look = user ? user.fields.Get("profile")[part] : Value()) looks.Set(part, look);
+  return {{"uid", player}, {"role", role},  {"joinedAt", Services::Now()},          {"name", name.Text()},
+          {"help", 0},     {"helpAt", 0LL}, {"level", level ? level.Whole() + 1 : 0}, {"moreInfo", looks}};
 }
 
 void Save(const Document& team, const ValueList& members) {

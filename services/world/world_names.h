@@ -22,6 +22,6 @@ inline constexpr std::array kMottos = {
     "Play often, help often.",                   "For everybody who sorts their socks, too.", "Up the board, one toy at a time."};
 
 inline constexpr std::array kFaces = {"fox", "frog", "koala", "lion", "panda", "pear", "penguin", "pig", "pineapple", "strawberry"};
-inline constexpr std::array kFrames = {"default", "default", "default", "leaves", "stars", "gold", "crown"};
+inline constexpr std::array kFrames = {"default", "default", "default", "leaves", "stars", "gold", "crown", "hearts", "flowers", "waves", "candy", "honey"};
 
 }   // namespace World

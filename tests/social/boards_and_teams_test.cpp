@@ -9,6 +9,7 @@
 #include "game/social/teams/create_view.h"
 #include "game/social/teams/social_guild_layer.h"
 #include "game/social/teams/social_guild_manager.h"
+#include "game/social/teams/social_pop_up_guild_infor.h"
 #include "services/documents/document_table.h"
 #include "services/functions/functions.h"
 #include "tests/social/accounts_rig.h"
@@ -123,4 +124,70 @@ TEST_F(BoardsAndTeamsTest, ATeamIsMadePaidAndLeft) {
   teams->LeaveGuild();
   Run(3);
   EXPECT_FALSE(SocialAccountData::HasGuild() || teams->GuildInfo);
+}
+
+// By the popup of a team: in, over to another one, and what a leader does there.
+TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
+  Open("Ranking");
+  Open("Teams");
+  Clone(Assets::Load<Node>("scenes/main/Mail"));
+  const auto team = [](const char* id, bool isPublic, const char* role) {
+    DocumentTable::Write({{DocumentWrite::Kind::Set, "User", std::string(id) + "-ann", {{"guild", id}}},
+                          {DocumentWrite::Kind::Set,
+                           "UserGuild",
+                           id,
+                           {{"name", id},
+                            {"levelRequire", "25"},
+                            {"isPublic", isPublic},
+                            {"members", ValueList{ValueMap{{"uid", std::string(id) + "-ann"}, {"name", "Ann"}, {"role", role}, {"joinedAt", Services::Now()}, {"level", 99}}}},
+                            {"privateData", ValueMap{{"memberCount", 1}}}}}});
+  };
+  team("owls", true, "admin"), team("bears", true, "member"), team("cats", false, "admin");
+  const auto show = [this](const char* id) {
+    SocialGuildManager::I()->GetGuildInfo(id);
+    Run(1);
+    return Scene::FindFirst<SocialPopUpGuildInfor>();
+  };
+  player->level = 24;
+  show("owls")->OnClickJoin();
+  EXPECT_TRUE(Shows(SocialPopUpType::Notice)) << "he isn't good enough yet";
+  player->level = 30;
+  show("owls")->OnClickJoin();
+  Run(4);
+  EXPECT_EQ(SocialAccountData::GuildId(), "owls");
+  EXPECT_FALSE(Shows(SocialPopUpType::GuildInfor));
+
+  auto popup = show("bears");
+  popup->OnClickJoin();
+  Run(1);
+  EXPECT_EQ(SocialAccountData::GuildId(), "owls") << "he is asked first";
+  popup->OnClickChangeGuild();
+  Run(5);
+  EXPECT_EQ(SocialAccountData::GuildId(), "bears");
+  EXPECT_EQ(DocumentTable::Get("UserGuild", "owls").fields.Get("privateData")["memberCount"].Whole(), 1);
+
+  DocumentTable::Write({{DocumentWrite::Kind::Merge, "UserGuild", "bears", {{"members", ValueList{
+      ValueMap{{"uid", "bears-ann"}, {"role", "member"}, {"level", 99}}, ValueMap{{"uid", Uid()}, {"role", "admin"}, {"level", 30}}}}}}});
+  Run(61);   // longer than answers are kept
+  popup = show("bears");
+  popup->OnKick("bears-ann");
+  Run(3);
+  EXPECT_EQ(DocumentTable::Get("User", "bears-ann").fields.Get("guild").Text(), "");
+  EXPECT_EQ(popup->Find<Text>("Panel/Facts/Members/Text")->GetText(), "1/50");
+  EXPECT_EQ(DocumentTable::Count({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, "bears-ann"}}}), 1);
+  popup->OnClickEdit();
+  popup->Find<PopupEditGuild>("EditTeam")->CheckEndEditLevelRequire("28");
+  popup->Find<PopupEditGuild>("EditTeam")->OnEditMyTeam();
+  Run(4);
+  EXPECT_EQ(DocumentTable::Get("UserGuild", "bears").fields.Get("levelRequire").Text(), "28");
+  EXPECT_EQ(player->gold, 500);
+
+  popup = show("cats");
+  popup->OnClickJoin();
+  Run(1);
+  popup->OnClickChangeGuild();
+  Run(1.5);
+  EXPECT_EQ(Find<Text>("Accounts/PopUps/Loading/Panel/txtInfor")->GetText(), "Fail") << "nobody joins a closed team by himself";
+  Run(3);
+  EXPECT_TRUE(popup->IsShow);
 }

@@ -5,6 +5,7 @@
 #include "game/social/mail/social_mail_layer.h"
 #include "game/social/mail/social_mail_manager.h"
 #include "game/social/mail/ss_gift_setting.h"
+#include "services/backend/backend.h"
 #include "services/documents/document_table.h"
 #include "tests/social/accounts_rig.h"
 
@@ -80,6 +81,17 @@ TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
   for (int i = 0; i < 3; i++) rows[1]->OnClick();
   Run(1);
   EXPECT_EQ(received.find("| "), received.rfind("| "));
+}
+
+TEST_F(MailTest, WhoIsNewFindsOneLetter) {
+  const BackendJob& welcome = *Registry<BackendJob>::Find("welcome");
+  const DateTime begin = Services::Now().AddMinutes(-1), now = Services::Now().AddSeconds(2);
+  welcome.run(begin, now);
+  welcome.run(now, now.AddSeconds(5));
+  const auto letters = DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, Uid()}}});
+  ASSERT_EQ(letters.Count(), 1);
+  Run(1);
+  EXPECT_EQ(unread, 1);
 }
 
 TEST_F(MailTest, RowsSayWhatTheirMailDoes) {

@@ -1,4 +1,5 @@
 #include "engine/ui/text.h"
+#include "game/levels/level_rule.h"
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"
 #include "game/social/kit/infinite_scroll_rect.h"
@@ -99,6 +100,24 @@ TEST_F(ProfilesTest, ALateAnswerNeverFillsAnotherCard) {
   EXPECT_TRUE(Scene::TryFind(std::string(kPopUps) + "UserProfile/Panel/Edit")->IsActive());
   EXPECT_EQ(TextOf("UserProfile/Panel/_displayName"), "Lina");
   Shot("profile-own");
+}
+
+TEST_F(ProfilesTest, ANewDeviceCountsOnFromWhatTheProfileTells) {
+  Name("Lina");
+  UserManager::UpdateProfile({{"profile", ValueMap{{"stats", ValueMap{{"streak", 20}, {"days", 9}, {"hard", 4LL}}}}}});
+  Run(1);
+  const auto Win = [&](int level) {
+    Registry<LevelRule>::Find("profile")->OnWon({.number = level, .difficulty = 1});
+    Run(1);
+    const ValueMap stats = SocialProfileManager::Stats();
+    std::string told;
+    for (const char* name : {"levels", "streak", "days", "hard"}) told += stats.Get(name).Text() + " ";
+    return told;
+  };
+  EXPECT_EQ(Win(30), "30 20 10 5 ");
+  EXPECT_EQ(Win(31), "31 20 10 6 ");
+  Store::SetText("ProfileStats", R"({"best": 99, "days": 99, "player": "somebody else"})");
+  EXPECT_EQ(Win(32), "32 20 11 7 ");
 }
 
 TEST_F(ProfilesTest, AnUnlockEndsWithItsSecond) {

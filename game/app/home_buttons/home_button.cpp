@@ -78,7 +78,7 @@ void HomeButton::SetActiveByCanvasGroup(bool isActive) {
 void HomeButton::ShowLock(bool isLocked, const Ref<GButton>& button, const Ref<Node>& lock, const Ref<Text>& title) {
   if (button) button->SetInteractableUntilInitialized(!isLocked);
   lock->SetActive(isLocked);
-  if (isLocked) title->SetText(Format("LEVEL {0}", GetLevelRequired()));
+  if (isLocked && title && GetLevelRequired() > 0) title->SetText(Format("LEVEL {0}", GetLevelRequired()));
 }
 
 void HomeButton::PlayAnimation() {

@@ -53,7 +53,7 @@ class HomeButton : public Component, public CoreLogic::IButton {
   virtual void OpenByItself(bool hasAnim);
 
   void TakeItsPlace();   // in its column
-  void ShowLock(bool isLocked, const Ref<GButton>& button, const Ref<Node>& lock, const Ref<Text>& title);   // "LEVEL 9"; open the title is the feature's
+  void ShowLock(bool isLocked, const Ref<GButton>& button, const Ref<Node>& lock, const Ref<Text>& title);   // "LEVEL 9" in place of the title
 
   Ref<Animator> animator;   // moves while there is something to get
 

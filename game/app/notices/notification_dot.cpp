@@ -40,10 +40,10 @@ void NotificationDot::SetNotificationStatus(bool enable) {
 
 void NotificationDot::SetCustomNotificationStatus(const std::string& key, bool enable) {
   if (key.empty()) return;
-  SaveNotificationStatusInStore(NotificationRootKey + key, enable);
+  SaveNotificationStatusOnPlayerPrefs(NotificationRootKey + key, enable);
   RefreshCustomNotificationDots(key);
 }
-void NotificationDot::SaveNotificationStatusInStore(const std::string& key, bool enable) { Store::SetInt(key, enable ? 0 : 1); }
+void NotificationDot::SaveNotificationStatusOnPlayerPrefs(const std::string& key, bool enable) { Store::SetInt(key, enable ? 0 : 1); }
 
 void NotificationDot::RefreshNotificationDots(NotificationType kind) {
   for (const Ref<NotificationDot>& dot : std::vector(*AllDots))

@@ -25,7 +25,7 @@ class NotificationDot : public Component {
   static void RefreshAllNotificationDots() { RefreshNotificationDots(NotificationType::Nope); }
   static void RefreshNotificationDots(NotificationType kind);
   static void RefreshCustomNotificationDots(const std::string& key);
-  static void SaveNotificationStatusInStore(const std::string& key, bool enable);
+  static void SaveNotificationStatusOnPlayerPrefs(const std::string& key, bool enable);
 
  protected:
   void OnCreate() override { InitIfNeed(); }

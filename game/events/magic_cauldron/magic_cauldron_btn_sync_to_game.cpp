@@ -38,11 +38,9 @@ void MagicCauldronBtnSyncToGame::OnUnlock(const ValueMap& data) { Show(data, fal
 
 void MagicCauldronBtnSyncToGame::Show(const ValueMap& data, bool isLocked) {
   _levelRequired = data && data.Has("levelToShow") ? data.Get("levelToShow").Get<int>() : -1;
-  if (_buttonCauldron->IsActive()) _buttonCauldron->Get<GButton>()->SetInteractableUntilInitialized(!isLocked);
-  lockIcon->SetActive(isLocked);
   textTimer->SetActive(!isLocked);
   textTitle->SetActive(isLocked);
-  textTitle->SetText(Format("LEVEL {0}", _levelRequired));
+  ShowLock(isLocked, _buttonCauldron->Get<GButton>(), lockIcon, textTitle);
   TakeItsPlace();
 }
 

@@ -123,7 +123,9 @@ void MagicCauldronGameEvent::OnCloseMagicCauldronPopup() {
 }
 
 void MagicCauldronGameEvent::ShowMessage(const std::string& text) const {
-  if (const auto screen = StateManager::I()->StateGameEvent) screen->ShowMessage(text);
+  const Ref<GameState> events = StateManager::I()->StateGameEvent;
+  const Ref<GameState> seen = events && events->IsShown() ? events : StateManager::I()->CurrentState();   // at home no event is open
+  if (seen) seen->ShowMessage(text);
 }
 
 // ---------------------------------------------------------------- elixirs

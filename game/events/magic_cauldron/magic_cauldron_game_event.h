@@ -53,7 +53,7 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
   void HidePopup(const Ref<GameEventPopup>& popup);
   void HideAllPopup();
   void OnCloseMagicCauldronPopup();
-  void ShowMessage(const std::string& text) const;   // over the board
+  void ShowMessage(const std::string& text) const;   // over the board, or at home
 
   // ---------------------------------------------------------------- elixirs
   void IncreaseCurrency(const Shared<MagicCauldronCurrencyParam>& param);   // a level was won

@@ -30,14 +30,13 @@ void MiniGameButton::SetActiveButton(bool isActive) {
   if (isWrongConfig) return;
   layoutElement->ignoreLayout = false;
   button->SetActive(true);
-  if (gButton) gButton->SetInteractableUntilInitialized(isActive);
   if (!isActive)
     StopAnimation();
   else if (StateMiniGames::AnyPlayTurnForAllMiniGames())
     PlayAnimation();
-  textButtonName->SetText(isActive ? "PLAYGROUND" : Format("LEVEL {0}", GetLevelRequired()));
+  textButtonName->SetText("PLAYGROUND");
+  ShowLock(!isActive, gButton, lockIcon, textButtonName);
   textButtonName->SetMargins({isActive ? 0 : kRoomForLock, 0, 0, 0});
-  lockIcon->SetActive(!isActive);
 }
 
 void MiniGameButton::ForceSetActiveButton(bool isActive) {

@@ -27,13 +27,12 @@ void ButtonEndlessOffer::Show(const ValueMap& data, bool isLocked) {
     textTimer = count->TimeCountTMP();
     textTitle = count->TextTitle();
   }
-  if (gButton) gButton->SetInteractableUntilInitialized(!isLocked);
-  lockIcon->SetActive(isLocked);
-  lockIcon->SetAsLast();
   if (textTimer) textTimer->SetActive(!isLocked);
   if (textTitle) {
     textTitle->SetActive(isLocked);
-    textTitle->SetText(_levelRequired < 1 ? "Endless Offer" : Format("LEVEL {0}", _levelRequired));
+    textTitle->SetText("Endless Offer");
   }
+  ShowLock(isLocked, gButton, lockIcon, textTitle);
+  lockIcon->SetAsLast();
   TakeItsPlace();
 }

@@ -57,7 +57,7 @@ void NotificationDot::SetNotificationStatus(bool enable) {
 
 void NotificationDot::SetNotificationStatus(NotificationType kind, bool enable) {
   if (kind == NotificationType::Custom || kind == NotificationType::Nope) return;
-  SaveNotificationStatusInStore(NotificationRootKey + ToText(kind), enable);
+  SaveNotificationStatusOnPlayerPrefs(NotificationRootKey + ToText(kind), enable);
   RefreshNotificationDots(kind);
 }
 

@@ -102,12 +102,11 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
   const auto answer = [callback](bool success) {
     if (callback) callback(success);
   };
-  if (isPushingScoreToLeaderboard || !*UserManager::CurrentUser || Data::NeedToSetProfile() || !IsUnlocked()) return answer(false);
-  const int score = ScoreToPush();
+  if (isPushingScoreToLeaderboard) return answer(false);
   const auto boards = *LeaderboardManager::instance;
-  if (!CanPush(score, forcePush) || !boards) return answer(false);
-  if (!AddPushingData()) {
-    IsLeaveGuild = false;
+  const int score = ScoreToPush();
+  if (!boards || !*UserManager::CurrentUser || Data::NeedToSetProfile() || !IsUnlocked() || !CanPush(score, forcePush) || !AddPushingData()) {
+    IsLeaveGuild = false;   // else the next push, perhaps from another team, would be that of somebody without one
     return answer(false);
   }
   isPushingScoreToLeaderboard = true;

@@ -8,6 +8,7 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/home/state_home.h"
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"
@@ -51,7 +52,11 @@ void MailButtonClick::OnReceiveDonate(List<SSGiftInfo> giftInfos) {
   for (const SSGiftInfo& gift : giftInfos) {
     const std::string code = ItemMailDonateExtensions::ConvertStringReward(gift.nameGift);
     auto type = DailyReward::RewardTypeManager::OfGame()->GetRewardType(code);
-    if (!type) type = New<DailyReward::RewardType>(code, code);
+    if (!type) {
+      const auto challenge = Contains(code, "OTime") ? WeeklyChallengeManager::I() : nullptr;   // it doubles what the challenge collects
+      const Shared<Sprite> object = challenge ? challenge->GetGameplayObjectIcon() : nullptr;
+      type = New<DailyReward::RewardType>(object ? object->Name() : code, code);
+    }
     _listRandomReward.Add({type, gift.countGift});
   }
   ItemMailDonateExtensions::IsRestore(giftInfos) ? Restore(ItemMailDonateExtensions::OnlyDailyReward(giftInfos)) : Grant();

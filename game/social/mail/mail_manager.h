@@ -11,6 +11,7 @@ struct MailListener {
   inline static Event OnListening, OnStopListening, OnReloaded, OnFetched, OnFetchedAll, OnGetMailCount, OnGetMailCountWithParameters;
   static void RemoveAllListeners();
 };
+using MailEvent = ::Event<bool, std::string, Value>;   // for listeners bound in a scene: whether it failed, why, the answer
 
 // The way to the mailbox in the cloud, always the signed-in player's own. Documents come as a List<Document>.
 class MailManager : public Component {
@@ -32,6 +33,7 @@ class MailManager : public Component {
 
   // To the player whose id the mail names; it is gone after so many seconds.
   void Send(const Shared<MailMessageAdvance>& message, double expireTime, const Written& callback = nullptr);
+  void UpdateMail(const Shared<MailMessageAdvance>& message, const Written& callback = nullptr) { UpdateMail(message->id, message->ToDictionary(), callback); }
   void UpdateMail(const std::string& messageId, const ValueMap& data, const Written& callback = nullptr);   // merges in
   void Delete(const std::string& messageId, const Written& callback = nullptr);
   void MultipleDelete(const std::vector<std::string>& messageIds, const Written& callback = nullptr);

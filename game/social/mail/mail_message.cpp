@@ -43,6 +43,20 @@ ValueMap MailMessageAdvance::Stored() const {
           {"ttl", ttl}, {"GiftMails", gifts}, {"info", info ? Value(info->ToDictionary()) : Value()}};
 }
 
-int64_t MailMessageAdvance::CreatedAtLong() const {
+int64_t MailMessage::CreatedAtLong() const {
   return createdAt.Is<DateTime>() ? createdAt.Get<DateTime>().UnixSeconds() : Utils::CurrentTime();
+}
+
+ValueMap MailMessage::ToDictionary() const {
+  const ValueMap map{{"id", id}, {"uid", uid}, {"sender", sender}, {"ttl", ttl}, {"CreatedAtLong", CreatedAtLong()}};
+  if (createdAt) map.Set("createdAt", createdAt);
+  return map;
+}
+ValueMap MailMessageAdvance::ToDictionary() const {
+  ValueMap map = MailMessage::ToDictionary();
+  const ValueMap stored = Stored();
+  for (const char* name : {"GiftMails", "info"})
+    if (stored.Get(name)) map.Set(name, stored.Get(name));
+  if (!oldName.empty()) map.Set("oldName", oldName);
+  return map;
 }

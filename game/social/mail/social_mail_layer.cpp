@@ -10,6 +10,8 @@
 #include "game/social/mail/social_mail_manager.h"
 #include "game/social/mail/ss_mail_setting.h"
 #include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/social_guild_layer.h"
+#include "game/social/teams/social_guild_manager.h"
 
 DESCRIBE(SocialMailLayer, FIELDS(canvas, background, panel, giftPanel, noGiftPanel, joinPanel, loadingPanel, noInternetPanel, loadingMore,
                                  infiniteScroll, socialPopupMailContent) OPERATIONS(OnClickRequest, OnClickJoin, OnClickCollectAll))
@@ -159,7 +161,11 @@ void SocialMailLayer::OnClickCollectAll() {
   SocialPopUpManager::Instance->Get()->ShowLoading("Loading...", 35);
   Box().FetchAll();
 }
-void SocialMailLayer::GoToTeam() {
+void SocialMailLayer::OnClickRequest() {
+  OnClickJoin();
+  if (const auto teams = SocialGuildManager::I(); teams && teams->Layer()) teams->Layer()->SetDefaultTab();
+}
+void SocialMailLayer::OnClickJoin() {
   Hide();
   if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();
 }

@@ -29,8 +29,8 @@ class SocialMailLayer : public CustomView {
   virtual void ReadMail(Ref<ItemMailDonate> row);
   virtual void OnClickUse(Ref<ItemMailDonate> row) { Claim(row, false); }
   virtual void OnClickUseOnPopup(Ref<ItemMailDonate> row, bool isDelete) { Claim(row, isDelete); }
-  virtual void OnClickRequest() { GoToTeam(); }
-  virtual void OnClickJoin() { GoToTeam(); }
+  virtual void OnClickRequest();   // the team's chat
+  virtual void OnClickJoin();
   virtual void OnClickCollectAll();
   int ListMailCount() const { return infiniteScroll->ListItemElementCount(); }
 
@@ -43,7 +43,6 @@ class SocialMailLayer : public CustomView {
   virtual void CheckPanel();
   void OnChangeValueScrollRect(Vec2 position);
   void LoadMore();
-  void GoToTeam();
   void SetStatusLoadingCanvas(bool active);
   void Claim(const Ref<ItemMailDonate>& row, bool isDelete);
   int IndexOf(const std::string& id) const;   // -1: it has no row

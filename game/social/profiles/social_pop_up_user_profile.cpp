@@ -12,7 +12,7 @@
 
 DESCRIBE(SSProfileStat, FIELDS(_statName, _defaultValue))
 DESCRIBE(SocialPopUpUserProfile,
-         FIELDS(_loadingPanel, _editProfileIcon, _guildRow, _guildBadge, _displayName, _guildName, _joinedTime, _levelUser, _country,
+         FIELDS(_loadingPanel, _editProfileIcon, _guildSign, _guildBadge, _displayName, _guildName, _joinedTime, _levelUser, _country,
                 _joinedTimeFormat, _joinedTimeText, _levelText) OPERATIONS(ShowEditProfile, HideEditProfile, ShowTeam))
 
 static const Ref<SocialPopUpManager>& PopUps() { return *SocialPopUpManager::Instance; }
@@ -129,6 +129,7 @@ void SocialPopUpUserProfile::ShowGuild(const Document& team) {
   const std::string badge = team ? team.fields.Get("badgeId").Text() : "";
   _guildName->UpdateValue(team ? team.fields.Get("name").Text() : "");
   _guildBadge->SetActive(!badge.empty());
+  _guildSign->SetActive(static_cast<bool>(team));
   if (!badge.empty()) _guildBadge->SetSprite(SSGuildSetting::I()->GetBadgeByID(badge, false));
 }
 

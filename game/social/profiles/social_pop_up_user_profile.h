@@ -33,6 +33,11 @@ class SocialPopUpUserProfile : public SocialPopUp {
   void ShowTeam();
   bool IsMine() const;
   bool IsLoading() const { return _isLoading; }
+  // For who restyles the card when it tells that it is drawn.
+  const Ref<Image>& GuildBadge() const { return _guildBadge; }
+  const Ref<SSText>& DisplayName() const { return _displayName; }
+  const Ref<SSText>& GuildName() const { return _guildName; }
+  const Ref<SSText>& JoinedTime() const { return _joinedTime; }
 
   AdvanceUserInfo UserInfo;
   Action<> OnLoaded;   // each time a load ends
@@ -46,7 +51,7 @@ class SocialPopUpUserProfile : public SocialPopUp {
   void ShowGuild(const Document& team);
   void Finish();
 
-  Ref<Node> _loadingPanel, _editProfileIcon, _guildRow;
+  Ref<Node> _loadingPanel, _editProfileIcon, _guildSign;   // the last: a tap shows the team
   Ref<Image> _guildBadge;
   Ref<SSText> _displayName, _guildName, _joinedTime, _levelUser, _country;
   std::string _joinedTimeFormat = "MM/yyyy", _joinedTimeText = "{0}", _levelText = "{0}";
