@@ -134,15 +134,10 @@ void Welcome(const Team& team) {
   loner.bind(1, ToHex(RandomBytes(4)));
   loner.bind(2, ParseInt(record.fields.Get("levelRequire").Text()).value_or(0));
   if (!loner.executeStep()) return;
-  const Document user = DocumentTable::Get("User", loner.getColumn(0));
-  const Value profile = user.fields.Get("profile");
-  if (!Functions::CallAs(user.id, "sendGuildApplication", {{"guildId", team.id}})["success"].Get<bool>()) return;
-  const ValueMap entry{{"name", user.fields.Get("displayName")},
-                       {"level", profile["level"]},
-                       {"moreInfo", ValueMap{{"avatar", profile["avatar"]}, {"frame", profile["frame"]}}}};
-  Functions::CallAs(user.id, "updateGuildMemberInfo", entry);
-  TellBoard(user.id, team.id);
-  entry.Set("uid", user.id);
+  const std::string newcomer = loner.getColumn(0);
+  if (!Functions::CallAs(newcomer, "sendGuildApplication", {{"guildId", team.id}})["success"].Get<bool>()) return;
+  TellBoard(newcomer, team.id);
+  const ValueMap entry = Visit(team.id).neighbours.back();
   Say(team, entry, entry.Get("name").Text() + " joined the team", Services::Now(), "notification");
 }
 
