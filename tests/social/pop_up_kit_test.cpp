@@ -97,7 +97,7 @@ TEST_F(SocialKitTest, TheBackgroundFollowsTheTopPopUpAndWaitingEnds) {
   Run(0.4);   // it fades at the end
   EXPECT_FALSE(waiting->IsActive());
   PopUps()->ShowLoading();
-  PopUps()->ShowPopUp(SocialPopUpType::None_);
+  PopUps()->ShowPopUp(static_cast<SocialPopUpType>(99));   // there is none
   ExpectLogged("Not Found!");
   EXPECT_FALSE(waiting->IsActive());
   PopUps()->HidePopUp(SocialPopUpType::Notice);
