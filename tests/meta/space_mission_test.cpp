@@ -209,6 +209,19 @@ TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOften
   EXPECT_FALSE(Race().HasJoinedSpaceMission());
 }
 
+TEST_F(SpaceMissionTest, WhoLeavesWhileTheWinnerStillFliesIsNotHeldByTheLostRace) {
+  Join();
+  Win();
+  Minutes(31);
+  Race().OnOpenSpaceMission();
+  Run(1.5);
+  Tap("SpaceMission/Map/Cover/Go/Button");
+  Run(0.7);
+  Race().OnExitBtnClick();
+  Run(5);
+  EXPECT_FALSE(Shows("Lost"));
+}
+
 TEST_F(SpaceMissionTest, AnotherRaceOfTheSameSeasonBeginsAtItsFirstStage) {
   Join();
   Win();

@@ -162,6 +162,17 @@ TEST_F(HubTest, AWonGamePaysOnceAndTwiceOnlyForAFilm) {
   }
 }
 
+TEST_F(HubTest, TheBackKeyLeavesNoEmptyScreenWhileTheHubOpens) {
+  Start();
+  OpenHub();
+  Play();
+  Run(2);
+  Host()->IMiniGameUI_ExitGame();
+  Frames(3);
+  for (int i = 0; i < 2; i++) Back(), Run(2);
+  EXPECT_EQ(StateManager::I()->CurrentStateName(), "Home");
+}
+
 TEST_F(HubTest, TheQuizRunsUnderItsClock) {
   Start();
   StateMiniGames::SetCurrentLevel(kRace, 1);

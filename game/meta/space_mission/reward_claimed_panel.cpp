@@ -94,6 +94,7 @@ void SM_ChestRewardForWinnerCtrl::OnResetFx() {
 }
 
 void SM_ChestRewardForWinnerCtrl::OnStartWinningFx() {
+  if (!MovingManager::I()->HasWinnerInStage) return;   // the screen was closed while the rocket still flew: a new race has begun
   const bool isUser = MovingManager::I()->IsUserWin;
   ownRect->SetActive(true);
   userPart->SetActive(isUser);

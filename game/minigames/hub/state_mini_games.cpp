@@ -85,6 +85,7 @@ void StateMiniGames::OnExit(bool isAnim) {
 }
 
 void StateMiniGames::OnCloseClicked() {
+  if (StateManager::I()->IsBusy()) return;   // the back key came early: without the way home an empty screen would stay
   StateManager::I()->ExitPopUp();
   StateManager::I()->LoadState("Home");
 }
