@@ -54,6 +54,7 @@ class SocialMailLayer : public CustomView {
   virtual void CheckPanel();
   void OnChangeValueScrollRect(Vec2 position);
   void LoadMore();
+  void GoBack();
   void SetStatusLoadingCanvas(bool active);
   void Claim(const Ref<ItemMailDonate>& row, bool isDelete);
   Entry Find(const std::string& id) const;   // none: it has no row
