@@ -176,6 +176,9 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   EXPECT_EQ(popup->Find<Text>("Panel/Facts/Members/Text")->GetText(), "1/50");
   EXPECT_EQ(DocumentTable::Count({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, "bears-ann"}}}), 1);
   popup->OnClickEdit();
+  (*SocialPopUpManager::Instance)->OnKeyBack();
+  EXPECT_TRUE(popup->IsShow && !popup->Find("EditTeam")->ActiveSelf()) << "the back key closes one thing at a time";
+  popup->OnClickEdit();
   popup->Find<PopupEditGuild>("EditTeam")->CheckEndEditLevelRequire("28");
   popup->Find<PopupEditGuild>("EditTeam")->OnEditMyTeam();
   Run(4);

@@ -66,6 +66,15 @@ TEST_F(TeamChatTest, MessagesBecomeRowsAndWhatIsWrittenComesBackOnce) {
   EXPECT_EQ(Rows(), 5);
 }
 
+TEST_F(TeamChatTest, WhoComesBackFindsTheTalkAgain) {
+  ChatController::I()->Disconnected();
+  ChatController::I()->ClearAll();
+  EXPECT_EQ(Rows(), 0);
+  ChatController::I()->Connected();
+  Run(1);
+  EXPECT_EQ(Rows(), 3);
+}
+
 TEST_F(TeamChatTest, AGiftIsClaimedOnceAndAFailedClaimCanBeTriedAgain) {
   static Static<std::string> got;
   SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(Action<std::string, bool>([](std::string name, bool success) { got.Get() += name + (success ? "+ " : "- "); }));

@@ -354,7 +354,8 @@ void Steps::OfferCheats() { offersCheats = true; }
 void Steps::Start() {
   if (offersCheats) Clone(Assets::Load<Node>("DevTools/CheatPanelOpener"));
   if (opened.empty()) return Scene::Load(0);
-  if (opened.starts_with("DevTools/")) {   // these talk to the running game
+  if (opened.starts_with("DevTools/")) {   // these talk to the running game, and most to features that come later
+    if (!Store::Has("level")) Store::SetInt("level", 29);
     Scene::Load(0);
     while (!StateManager::Initialized || StateManager::I()->IsBusy()) Player::Frames();
     Clone(Assets::Load<Node>(opened));

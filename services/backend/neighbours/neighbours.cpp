@@ -39,7 +39,7 @@ bool Reply(const Team& team, DateTime now) {
   if (!last || !team.players.contains(last->fields.Get("sender").Text())) return false;
   const std::string type = last->fields.Get("typeChat").Text();
   const double age = (now - last->fields.Get("createdAt").Get<DateTime>()).TotalSeconds();
-  if ((type != "normal" && type != "notification") || age > 600) return false;
+  if (type.starts_with("donate_") || age > 600) return false;
   if (age < 6) return true;   // he is still being read
   Say(team, Any(team.neighbours), AnswerTo(last->fields.Get("message").Text()), now);
   return true;
