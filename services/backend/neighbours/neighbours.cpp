@@ -45,6 +45,13 @@ bool Reply(const Team& team, DateTime now) {
   return true;
 }
 
+// The team sees who has helped how often since Monday.
+void CountHelp(const ValueMap& helper, DateTime now) {
+  const auto monday = [](DateTime at) { return at.AddDays(-((static_cast<int>(at.DayOfWeek()) + 6) % 7)).Date(); };
+  const bool isThisWeek = monday(DateTime::FromUnix(helper.Get("helpAt").Whole())) == monday(now);
+  Functions::CallAs(helper.Get("uid").Text(), "updateGuildMemberInfo", {{"help", isThisWeek ? helper.Get("help").Whole() + 1 : 1}, {"helpAt", now.UnixSeconds()}});
+}
+
 // One of them helps whoever asks: with a mail, as players do, and with the name below the request.
 void Help(const Team& team, DateTime now) {
   for (const Document& asked : team.talk) {
@@ -61,6 +68,7 @@ void Help(const Team& team, DateTime now) {
     if (team.players.contains(whom))
       writes.push_back(Mail(whom, helper, type, {ValueMap{{"nameGift", isCoin ? "coin" : "live"}, {"countGift", isCoin ? 20 : 1}}}, now, 30));
     DocumentTable::WriteAs(uid.Text(), writes);
+    CountHelp(helper, now);
     return;
   }
 }
