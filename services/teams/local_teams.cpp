@@ -49,7 +49,7 @@ ValueMap NewMember(const std::string& player, const char* role) {
   const Document user = DocumentTable::Get("User", player);
   const Value name = user ? user.fields.Get("displayName") : Value(), level = user ? user.fields.Get("gameData")["level"] : Value();
   const ValueMap looks;
-  for (const char* part : {"avatar", "frame"})
+  for (const char* part : {"avatar", "frame", "unlockedAvatars", "unlockedFrames"})
     if (const Value look = user ? user.fields.Get("profile")[part] : Value()) looks.Set(part, look);
   return {{"uid", player}, {"role", role},  {"joinedAt", Services::Now()},          {"name", name.Text()},
           {"help", 0},     {"helpAt", 0LL}, {"level", level ? level.Whole() + 1 : 0}, {"moreInfo", looks}};

@@ -1,15 +1,14 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
+#include "engine/base/codec.h"
 #include "services/backend/backend.h"
 #include "services/documents/document_table.h"
 
 namespace {
 
 // Whoever is new finds a letter in the mailbox, with something to start with.
-bool Welcome(DateTime since, DateTime now) {
-  SQLite::Statement accounts(Service<Backend>().Data(), "SELECT uid FROM accounts WHERE created >= ? AND created < ?");
-  accounts.bind(1, since.UnixSeconds() * 1000);   // they are stored so
-  accounts.bind(2, now.UnixSeconds() * 1000);
+bool Welcome(DateTime, DateTime now) {
+  SQLite::Statement accounts(Service<Backend>().Data(), "SELECT uid FROM accounts WHERE uid NOT IN (SELECT id FROM documents WHERE collection = 'Welcomed')");
   std::vector<DocumentWrite> letters;
   while (accounts.executeStep()) {
     const std::string player = accounts.getColumn(0);
@@ -22,8 +21,9 @@ bool Welcome(DateTime since, DateTime now) {
     const ValueList gifts{ValueMap{{"nameGift", "coin"}, {"countGift", 200}}, ValueMap{{"nameGift", "hint"}, {"countGift", 1}}};
     letters.push_back({DocumentWrite::Kind::Set,
                        "UserMail",
-                       "welcome-" + player,
+                       ToHex(RandomBytes(10)),
                        {{"uid", player}, {"sender", "system"}, {"createdAt", now}, {"ttl", now.AddDays(30)}, {"GiftMails", gifts}, {"info", info}}});
+    letters.push_back({DocumentWrite::Kind::Set, "Welcomed", player, {{"at", now}}});
   }
   if (!letters.empty()) DocumentTable::Write(letters);
   return false;

@@ -21,7 +21,14 @@ inline constexpr std::array kMottos = {
     "We say hello, and we mean it.",             "Early birds and night owls.",               "Nobody is left in the box.",
     "Play often, help often.",                   "For everybody who sorts their socks, too.", "Up the board, one toy at a time."};
 
-inline constexpr std::array kFaces = {"fox", "frog", "koala", "lion", "panda", "pear", "penguin", "pig", "pineapple", "strawberry"};
-inline constexpr std::array kFrames = {"default", "default", "default", "leaves", "stars", "gold", "crown", "hearts", "flowers", "waves", "candy", "honey"};
+// What they may look like, and from which level on.
+struct Look {
+  const char* code;
+  int level = 0;
+};
+inline constexpr std::array kFaces = {Look{"default"}, Look{"fox"}, Look{"frog"}, Look{"koala"}, Look{"lion"}, Look{"panda"}, Look{"pear"}, Look{"penguin"},
+                                      Look{"pig"}, Look{"pineapple"}, Look{"strawberry"}, Look{"wolf", 20}, Look{"bear", 40}, Look{"red_panda", 80}};
+inline constexpr std::array kFrames = {Look{"default"}, Look{"default"}, Look{"default"}, Look{"default"}, Look{"leaves"}, Look{"stars"}, Look{"gold"}, Look{"crown"}, Look{"hearts"},
+                                       Look{"flowers"}, Look{"waves"}, Look{"candy"}, Look{"honey"}, Look{"snow", 30}, Look{"ruby", 60}, Look{"night", 100}, Look{"rainbow", 150}};
 
 }   // namespace World

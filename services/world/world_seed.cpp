@@ -68,6 +68,10 @@ struct Written {
 struct Person {
   std::string uid, name, country, face, frame;
   int level = 1;
+
+  ValueMap Looks() const {   // what has to be unlocked shows only with its permission
+    return {{"avatar", face}, {"frame", frame}, {"unlockedAvatars", ValueMap{{face, Value()}}}, {"unlockedFrames", ValueMap{{frame, Value()}}}};
+  }
 };
 
 struct Maker {
@@ -75,17 +79,19 @@ struct Maker {
   std::vector<std::pair<std::string, std::string>> people;
   size_t next = 0;
 
+  template <size_t N>
+  const char* Any(const std::array<World::Look, N>& looks, int level) {
+    for (;;)
+      if (const World::Look& look = looks[static_cast<size_t>(random.Range(0, int(N)))]; look.level <= level) return look.code;
+  }
+
   Person One() {
     const auto& [name, country] = people[next++ % people.size()];
     // Half of them live where most players do, so that their boards are lively.
     static constexpr std::array kBigOnes = {"US", "GB", "DE", "FR", "BR", "JP", "IN", "ID", "MX", "ES", "IT", "CA", "VN", "PL", "TR", "AU"};
     const std::string home = random.Range(0, 2) ? kBigOnes[static_cast<size_t>(random.Range(0, int(kBigOnes.size())))] : country;
-    return {ToHex(RandomBytes(14)),
-            std::string(Trim(name)),
-            home,
-            World::kFaces[static_cast<size_t>(random.Range(0, int(World::kFaces.size())))],
-            World::kFrames[static_cast<size_t>(random.Range(0, int(World::kFrames.size())))],
-            3 + static_cast<int>(26 / std::sqrt(1.0001 - random.Range(0.0f, 0.9999f)))};   // many begin, few stand above a thousand
+    const int level = 3 + static_cast<int>(26 / std::sqrt(1.0001 - random.Range(0.0f, 0.9999f)));   // many begin, few stand above a thousand
+    return {ToHex(RandomBytes(14)), std::string(Trim(name)), home, Any(World::kFaces, level), Any(World::kFrames, level), level};
   }
 };
 
@@ -110,22 +116,23 @@ Static<Maker> making;   // only a help: its people are asked for again after a s
 
 void Enter(const Person& person, const std::string& team, const std::string& teamName, const std::string& badge, Random& random, Written& written) {
   const DateTime joined = Services::Now().AddDays(-random.Range(10, 900));
+  const ValueMap profile = person.Looks(), more = person.Looks();
+  profile.Set("level", person.level);
+  profile.Set("joinedTime", joined);
+  profile.Set("stats", ValueMap{{"levels", person.level - 1}, {"streak", 3 + person.level % 23}, {"hard", person.level / 9},
+                                {"days", 1 + person.level / 4}, {"kinds", person.level * 17}, {"gifts", person.level % 41}});
   const ValueMap user{{"firebaseUserId", person.uid},
                       {"displayName", person.name},
                       {"country", person.country},
-                      {"profile", ValueMap{{"avatar", person.face}, {"frame", person.frame}, {"level", person.level}, {"joinedTime", joined},
-                                           {"stats", ValueMap{{"levels", person.level - 1}, {"streak", 3 + person.level % 23}, {"hard", person.level / 9},
-                                                              {"days", 1 + person.level / 4}, {"kinds", person.level * 17}, {"gifts", person.level % 41}}}}},
+                      {"profile", profile},
                       {"gameData", ValueMap{{"level", person.level - 1}}}};
   if (!team.empty()) user.Set("guild", team);
   written.documents.push_back({Kind::Set, "User", person.uid, user});
   const Value none;
-  const ValueMap more{{"avatar", person.face},
-                      {"frame", person.frame},
-                      {"guildID", team.empty() ? none : Value(team)},
-                      {"guildName", team.empty() ? none : Value(teamName)},
-                      {"guildBadgeID", badge},
-                      {"displayName", person.name}};
+  more.Set("guildID", team.empty() ? none : Value(team));
+  more.Set("guildName", team.empty() ? none : Value(teamName));
+  more.Set("guildBadgeID", badge);
+  more.Set("displayName", person.name);
   written.scores.push_back({World::kPlayers, person.uid, person.level, person.country, {{"moreInfo", more}}});
 }
 
@@ -150,7 +157,7 @@ void MakeTeam(int number, Maker& maker, Written& written) {
                          {"help", random.Range(0, 9)},
                          {"helpAt", Services::Now().AddHours(-random.Range(1, 90)).UnixSeconds()},
                          {"level", person.level},
-                         {"moreInfo", ValueMap{{"avatar", person.face}, {"frame", person.frame}}}});
+                         {"moreInfo", person.Looks()}});
     Enter(person, id, name, badge, random, written);
   }
   written.documents.push_back({Kind::Set,

@@ -40,7 +40,7 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
 
 TEST_F(WorldOfOthersTest, PeopleComeToATeamThatAPlayerFounds) {
   for (int i = 0; i < 40; i++)
-    DocumentTable::Write({{DocumentWrite::Kind::Set, "User", ToHex(RandomBytes(14)), {{"displayName", "Bo"}, {"profile", ValueMap{{"level", 20 + i}}}}}});
+    DocumentTable::Write({{DocumentWrite::Kind::Set, "User", ToHex(RandomBytes(14)), {{"displayName", "Bo"}, {"profile", ValueMap{{"level", 20 + i}}}, {"gameData", ValueMap{{"level", 19 + i}}}}}});
   Service<Backend>().Data().exec("INSERT INTO accounts(uid, created, signedIn) VALUES('ann', 0, 0)");
   DocumentTable::WriteAs("ann", {{DocumentWrite::Kind::Set, "User", "ann", {{"displayName", "Ann"}, {"country", "DE"}}}});
   DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", World::kTeams, {{"aggregation", "last"}}}});

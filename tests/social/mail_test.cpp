@@ -85,9 +85,7 @@ TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
 
 TEST_F(MailTest, WhoIsNewFindsOneLetter) {
   const BackendJob& welcome = *Registry<BackendJob>::Find("welcome");
-  const DateTime begin = Services::Now().AddMinutes(-1), now = Services::Now().AddSeconds(2);
-  welcome.run(begin, now);
-  welcome.run(now, now.AddSeconds(5));
+  for (int i = 0; i < 3; i++) welcome.run(Services::Now(), Services::Now());
   const auto letters = DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, Uid()}}});
   ASSERT_EQ(letters.Count(), 1);
   Run(1);

@@ -97,8 +97,8 @@ TEST_F(SocialKitTest, TheBackgroundFollowsTheTopPopUpAndWaitingEnds) {
   Run(0.4);   // it fades at the end
   EXPECT_FALSE(waiting->IsActive());
   PopUps()->ShowLoading();
-  PopUps()->ShowPopUp(SocialPopUpType::SendMailPopup);   // there is none
-  ExpectLogged("PopUp 'SendMailPopup' Not Found!");
+  PopUps()->ShowPopUp(static_cast<SocialPopUpType>(99));   // there is none
+  ExpectLogged("Not Found!");
   EXPECT_FALSE(waiting->IsActive());
   PopUps()->HidePopUp(SocialPopUpType::Notice);
   EXPECT_FALSE(IsOpen());

@@ -16,6 +16,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
 #include "engine/ui/touches.h"
 #include "engine/ui/world_view.h"
 
@@ -67,6 +68,35 @@ std::string Player::Uncover() {
     }
   }
   return cover->Path();
+}
+
+// In this order: what is given, what goes on, the next level, what can be closed.
+std::string Player::Onward() {
+  static const std::vector<std::string> kWords = {"collect", "claim", "ok", "got it", "continue", "next", "buttonhome", "open!", "play", "close", "no thanks", "later", "skip", "tap"};
+  Ref<Node> best;
+  size_t rank = kWords.size();
+  for (const Ref<Button>& button : Scene::FindAll<Button>()) {
+    const Ref<Node> node = button->GetNode();
+    if (!node->IsActive() || !button->Interactable()) continue;
+    const Ref<Node> hit = Touches::At(MiddleOf(node));
+    if (!hit || !(hit->IsBelow(node) || node->IsBelow(hit))) continue;
+    const Ref<Text> text = node->TryGetBelow<Text>();
+    const std::string label = ToLower(node->Name() + " " + (text ? text->GetText() : ""));
+    for (size_t i = 0; i < rank; i++)
+      if (Contains(label, kWords[i]) && !Contains(label, "playground") && !Contains(label, "replay")) best = node, rank = i;
+  }
+  if (best) {
+    const std::string path = best->Path();
+    TapAt(MiddleOf(best));
+    return path;
+  }
+  const Ref<Node> lesson = Scene::TryFind("PanelTutorial(Clone)/Glow"), hand = Scene::TryFind("PanelTutorial(Clone)/Hand");
+  if (!lesson || !lesson->IsActive() || !hand || !hand->IsActive()) {   // the glow lies under the hand
+    TapAt({static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2});
+    return "anywhere";
+  }
+  TapAt(MiddleOf(lesson));
+  return "what the lesson shows";
 }
 
 namespace {

@@ -257,6 +257,8 @@ constexpr Step kSteps[] = {
     {"tap", "PATH", "presses the middle of an object: tap Home/Play", [](const Words& w) { Expect(Player::Tap(w[1])); }},
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
+    {"onward", "", "presses what leads to the next level, and tells which button that was",
+     [](const Words&) { std::puts(Player::Onward().c_str()); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
     {"level", "LEVEL", "pours a level, for a player who has come that far", PourLevel},
     {"play", "[LEVEL]", "plays a level, or the one that has begun, like a person, through touches", PlayLevel},
@@ -352,7 +354,8 @@ void Steps::OfferCheats() { offersCheats = true; }
 void Steps::Start() {
   if (offersCheats) Clone(Assets::Load<Node>("DevTools/CheatPanelOpener"));
   if (opened.empty()) return Scene::Load(0);
-  if (opened.starts_with("DevTools/")) {   // these talk to the running game
+  if (opened.starts_with("DevTools/")) {   // these talk to the running game, and most to features that come later
+    if (!Store::Has("level")) Store::SetInt("level", 29);
     Scene::Load(0);
     while (!StateManager::Initialized || StateManager::I()->IsBusy()) Player::Frames();
     Clone(Assets::Load<Node>(opened));

@@ -1,6 +1,5 @@
 #include "game/minigames/goods_sort/m02gs.h"
 
-#include "engine/device/screen.h"
 #include "engine/render/camera.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
@@ -33,8 +32,6 @@ void M02GS::Load(const ValueMap& map) {
   gameViewCanvas->SetSortingOrder(_canvasSortOrder);
   MiniGameUtilities::SetGameId(2);
   Init(map);
-  const Vec2 corner(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height()));
-  screenBounds = _camera->ScreenToWorld(Vec3(corner, -_camera->GetNode()->Position().z));
 }
 
 // The host does the same with the camera.

@@ -50,6 +50,7 @@ class M02GS : public MiniGame {
   void DrawGame(bool isRestart);
   void DrawTutorialGame();
   void InitLevelDataManager();
+  void FitToScreen();
   void HandleCameraPosition();
   static int GetPercentLoop() { return GameRandom().Range(50, 80); }                   // as many kinds as that part of the triples
   static std::vector<std::pair<int, int>> GenerateObjectsPool(int total, int kinds);   // how many goods of each kind
@@ -129,7 +130,7 @@ class M02GS : public MiniGame {
   ShelfManager shelfManager;
   std::map<std::string, Shared<::Material>> materialList;   // lighter copies, by model
   int numberOfLayers = 0, numberOfCellsInALayer = 0, numberOfObjects = 0, countPairs = 0;
-  float maxDistanceToRay = 0;
+  float maxDistanceToRay = 0, fittedAspect = 0;
   Vec3 screenBounds;
   Ref<Node> mainGameLight;
   bool isTargetReached = false, isEnded = false;

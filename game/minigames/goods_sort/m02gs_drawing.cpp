@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kSlots = ShelfCell::kSlots;
 constexpr float kItemScale = 0.55f, kSlotRadius = M02GS::radius + 0.1f;
+constexpr float kGroundBelow = 1.15f;   // the lowest ring
 
 }   // namespace
 
@@ -94,6 +95,18 @@ void M02GS::DrawTutorialGame() {
   StartRoutine(PrepareTutorial());
 }
 
+// Again when a window gets another shape.
+void M02GS::FitToScreen() {
+  HandleCameraPosition();
+  fittedAspect = _camera->Aspect();
+  const float away = -_camera->GetNode()->Position().z;
+  maxDistanceToRay = Vec3(radius, layersDistance * static_cast<float>(numberOfLayers) / 2, away).Length();
+  const Vec2 corner(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height()));
+  screenBounds = _camera->ScreenToWorld(Vec3(corner, away));
+  const float ground = -static_cast<float>((numberOfLayers - 1) / 2) * layersDistance - kGroundBelow;
+  contact->SetAnchoredPosition({0, (_camera->WorldToScreen({0, ground, -radius}).y - corner.y / 2) / Screen::Unit()});
+}
+
 void M02GS::InitLevelDataManager() {
   levelDataManager = LevelDataManager::GetInstance(jsonFile);
   const LevelData& level = levelDataManager->GetCurrentLevelData();
@@ -108,14 +121,12 @@ void M02GS::Draw(bool isRestart) {
   LevelData& level = levelDataManager->GetCurrentLevelData();
   isTargetReached = isEnded = false;
   textLevel->SetText(Format("LEVEL {0}", levelDataManager->GetCurrentLevel()));
-  HandleCameraPosition();
   if (!isRestart) currentCollectionInd++;
   kindTemplates = GetTemplates(currentCollectionInd);
 
   ClearShelf();
   shelfParent = Node::Make("Shelf", _objectHolder);
-  const Vec3 eye = _camera->GetNode()->Position();
-  maxDistanceToRay = Vec3(radius, layersDistance * static_cast<float>(numberOfLayers) / 2, eye.z).Length();
+  FitToScreen();
 
   const int slots = numberOfLayers * numberOfCellsInALayer * kSlots;
   if (numberOfObjects >= slots) {   // something must be free to sort at all
@@ -218,9 +229,7 @@ void M02GS::DressShelf() {
   };
   dress(roof, "Roof", highest + 0.55f);
   dress(base, "Base", lowest - 0.73f);
-  dress(ground, "Ground", lowest - 1.15f);
-  const float foot = _camera->WorldToScreen({0, lowest - 1.15f, -radius}).y - static_cast<float>(Screen::Height()) / 2;
-  contact->SetAnchoredPosition({0, foot / Screen::Unit()});
+  dress(ground, "Ground", lowest - kGroundBelow);
 }
 
 void M02GS::ResetGameState() {
@@ -249,11 +258,12 @@ Routine M02GS::PrepareTutorial() {
   const size_t middle = static_cast<size_t>((numberOfLayers - 1) / 2);
   const Ref<ShelfCell> end = shelfManager.cellMatrix.at(middle).at(6), start = shelfManager.cellMatrix.at(middle + 1).at(6);
 
-  std::vector<Ref<Node>> three;   // of the first kind
+  std::map<int, std::vector<Ref<Node>>> goods;
   for (const Ref<ShelfCell>& cell : Cells())
     for (const Ref<Node>& item : cell->itemsInCell)
-      if (item && item->Get<DragAndDrop>()->id == 0 && three.size() < 3) three.push_back(item);
-  const auto moveAway = [&](const Ref<Node>& item) {   // to a free place outside of the two boxes
+      if (item) goods[item->Get<DragAndDrop>()->id].push_back(item);
+  const std::vector<Ref<Node>> three = goods.begin()->second;   // of the first kind; it may have been trimmed away
+  const auto moveAway = [&](const Ref<Node>& item) {            // to a free place outside of the two boxes
     for (const Ref<ShelfCell>& cell : Cells())
       for (int slot = 0; slot < kSlots; slot++)
         if (cell != end && cell != start && cell->IsFree(slot)) return SwapPosOfItemsToCell(item, cell, slot, true);

@@ -84,6 +84,7 @@ void M02GS::SwapPosOfItemsToCell(Ref<Node> item, const Ref<ShelfCell>& cell, int
 // ---------------------------------------------------------------- the finger
 
 void M02GS::OnUpdate() {
+  if (shelfParent && fittedAspect != _camera->Aspect() && !tutorialManager->IsTutorial()) FitToScreen();
   if (mouseState == State::disable || !shelfParent) return;
   if (Input::PointerWentDown() && mouseState != State::drag)
     Press();

@@ -43,7 +43,14 @@ void ChatController::OnConnected() {
   if (SocialAccountData::HasGuild()) _chat->Listen({SocialAccountData::GuildId()}, kLimit);
 }
 
-void ChatController::ClearAll() { _chatTeamView->ClearAll(); }
+// The next team, or the same one after signing in again, begins with all that is kept of its talk.
+void ChatController::ClearAll() {
+  _chatTeamView->ClearAll();
+  oldMessages.Clear();
+  cacheMessages = nullptr;
+  _lastTime = DateTime::FromUnix(0);
+  isFirstLoad = true;
+}
 void ChatController::Refresh() { _chatTeamView->UpdateUI(); }
 void ChatController::UpdateUI(const Shared<GuildInfoAdvance>& team) { _chatTeamView->UpdateUI(team); }
 void ChatController::SendNotification(bool hasJoined) {
@@ -125,12 +132,13 @@ void ChatController::RefreshUI() {
 Routine ChatController::RefreshRows() {
   if (!SocialAccountData::HasGuild() || !cacheMessages) co_return;
   co_await Until([] { return SocialGuildManager::I() && SocialGuildManager::I()->GuildInfo; });
+  if (!cacheMessages || cacheMessages.Empty()) co_return;   // the team was left meanwhile, or nobody has said anything
   TakeChanges();
   const auto messages = NewMessages();
   bool isToEnd = !messages.Empty() && _chatTeamView->IsAtEnd();   // who reads back isn't torn away
   for (const auto& message : messages) isToEnd |= Show(message);
   if (isFirstLoad) _chatTeamView->ScrollRectSnapAnimation(1);
-  _lastTime = cacheMessages.Empty() ? Time::UtcNow() : StampOf(cacheMessages.Last()->createdAt);
+  _lastTime = StampOf(cacheMessages.Last()->createdAt);
   if (!isFirstLoad && isToEnd) _chatTeamView->ScrollRectSnapAnimation(0.25f);
   isFirstLoad = false;
 }

@@ -64,7 +64,7 @@ void MailButtonClick::OnReceiveDonate(List<SSGiftInfo> giftInfos) {
 
 void MailButtonClick::Grant() {
   TrackResourceEarn(_listRandomReward);
-  GameData::PlayAnimationIncreaseReward(_listRandomReward, {0, 250, 0}, {}, false, 1, true, true, FloatingRewardLayout::Circle);
+  GameData::PlayAnimationIncreaseReward(_listRandomReward, CoinPosition, {}, false, 1, true, true, FloatingRewardLayout::Circle);
   StateShop::OnUpdateCoin->Raise();
 }
 

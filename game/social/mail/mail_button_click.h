@@ -11,6 +11,7 @@ class MailButtonClick : public SceneSingleton<MailButtonClick> {
   COMPONENT(MailButtonClick, Component)
 
  public:
+  static constexpr Vec3 CoinPosition{0, 250, 0};   // where gifts begin their way, from the middle of the screen
   void OnClickMail();
   void OnReceiveDonate(List<SSGiftInfo> giftInfos);
   void OnMailChange(int count);

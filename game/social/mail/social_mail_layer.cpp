@@ -3,7 +3,9 @@
 #include "engine/device/device.h"
 #include "engine/ui/tweens.h"
 #include "game/app/screen_cover.h"
+#include "game/app/state_manager.h"
 #include "game/home/home_bottom_manager.h"
+#include "game/online/social_settings.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/social_pop_up_manager.h"
 #include "game/social/mail/mail_manager.h"
@@ -24,13 +26,14 @@ static MailManager& Box() { return *MailManager::instance->Get(); }
 
 void SocialMailLayer::Show() {
   canvas->SetEnabled(true);
-  ScreenCover::Show(this, Action<>([this] { socialPopupMailContent->IsShow() ? socialPopupMailContent->OnClickClose() : Hide(); }).With(this));
+  ScreenCover::Show(this, Action<>([this] { GoBack(); }).With(this));
   if (!std::exchange(_IsInit, true)) {
     infiniteScroll->Init({SSMailSetting::I()->GetItemTemplate(MailItemType::USER_DONATE)});
     infiniteScroll->onValueChanged.Add(this, &SocialMailLayer::OnChangeValueScrollRect);
   }
   CustomView::Show();
-  hasData = hasPoppedUp = false;
+  Data = nullptr;
+  hasPage = hasPoppedUp = false;
   ClearAll();
   CheckPanel();
   CheckInternetConnection();
@@ -39,6 +42,12 @@ void SocialMailLayer::Show() {
   tween::Of(panel).Kill();
   panel->SetLocalScale({0.8f, 0.8f, 0.8f});
   tween::Scale(panel, 1, 0.1f);
+}
+
+void SocialMailLayer::GoBack() {
+  const auto screens = StateManager::I();
+  if (const auto popup = screens ? screens->TopPopup() : nullptr) return popup->OnKeyBack();   // it lies over the mailbox
+  socialPopupMailContent->IsShow() ? socialPopupMailContent->OnClickClose() : Hide();
 }
 
 void SocialMailLayer::Hide() {
@@ -52,13 +61,17 @@ void SocialMailLayer::Hide() {
 }
 
 void SocialMailLayer::ClearAll() {
-  if (_IsInit) infiniteScroll->DeactiveAllItem();
+  if (_IsInit) ClearItem();
+  RefreshPagination();
+}
+void SocialMailLayer::RefreshPagination() {
   LastData = {};
   isLoading = stopLoadMore = false;
 }
 
 void SocialMailLayer::OnDeleteAccount() {
-  hasData = true;
+  Data = nullptr;
+  hasPage = true;
   ClearAll();
   CheckPanel();
 }
@@ -72,40 +85,41 @@ void SocialMailLayer::CheckInternetConnection() { noInternetPanel->SetActive(!De
 
 // ---------------------------------------------------------------- what is there
 
+// The newest mail alone, which comes by itself, doesn't tell what else there is.
 void SocialMailLayer::CheckPanel() {
   if (!IsShow) return;
   const bool hasMails = ListMailCount() > 0;
-  loadingPanel->SetActive(!hasData);
-  giftPanel->SetActive(hasData && hasMails);
-  noGiftPanel->SetActive(hasData && !hasMails && SocialAccountData::HasGuild());
-  joinPanel->SetActive(hasData && !hasMails && !SocialAccountData::HasGuild());
+  loadingPanel->SetActive(!hasPage);
+  giftPanel->SetActive(hasPage && hasMails);
+  noGiftPanel->SetActive(hasPage && !hasMails && SocialAccountData::HasGuild());
+  joinPanel->SetActive(hasPage && !hasMails && !SocialAccountData::HasGuild());
 }
 
-void SocialMailLayer::OnReloadMail(const Mails& mails, bool skipLoadMore) {
-  if (IsShow && (skipLoadMore || !stopLoadMore)) {
-    hasData = hasData || !skipLoadMore;   // the newest alone doesn't tell what else there is
-    RefreshGiftPanel(mails);
-    if (mails.Empty() && skipLoadMore) infiniteScroll->DeactiveAllItem();
-    CheckPanel();
-    if (hasData) PopUpRows();
-  }
+void SocialMailLayer::OnReloadMail(const Shared<MailViewData>& data, bool skipLoadMore) {
+  Data = data;
+  if (IsShow && !skipLoadMore) hasPage = true;
+  if (skipLoadMore && (!data || data->listMailMessageAdvance.Empty())) ClearAll();
+  if (skipLoadMore || !stopLoadMore) CheckPanelReload();
   SetStatusLoadingCanvas(false);
 }
 
-void SocialMailLayer::RefreshGiftPanel(const Mails& mails) {
+void SocialMailLayer::CheckPanelReload() {
+  if (!IsShow) return;
+  Data ? RefreshGiftPanel() : ClearAll();
+  CheckPanel();
+  if (hasPage && !std::exchange(hasPoppedUp, true)) infiniteScroll->PopUpViews();
+}
+
+void SocialMailLayer::RefreshGiftPanel() {
   giftPanel->SetActive(true);   // its rows find their places only while it shows
-  for (const auto& mail : mails)
-    if (IndexOf(mail->id) < 0) infiniteScroll->AddItemData(New<ItemMailDonate::ItemMailData>(mail, Click(this, &SocialMailLayer::OnClickUse), Click(this, &SocialMailLayer::ReadMail)));
+  for (const auto& mail : Data->listMailMessageAdvance)
+    if (!Find(mail->id)) AddItem(New<ItemMailDonate::ItemMailData>(mail, Click(this, &SocialMailLayer::OnClickUse), Click(this, &SocialMailLayer::ReadMail)));
 }
 
-int SocialMailLayer::IndexOf(const std::string& id) const {
-  const auto& rows = infiniteScroll->ListItemElement();
-  const auto found = std::find_if(rows.begin(), rows.end(), [&](const auto& row) { return row.Data.template Get<Entry>()->MailData->id == id; });
-  return found == rows.end() ? -1 : static_cast<int>(found - rows.begin());
-}
-
-void SocialMailLayer::PopUpRows() {
-  if (!std::exchange(hasPoppedUp, true)) infiniteScroll->PopUpViews();
+SocialMailLayer::Entry SocialMailLayer::Find(const std::string& id) const {
+  for (const auto& row : infiniteScroll->ListItemElement())
+    if (const Entry entry = row.Data.Get<Entry>(); entry->MailData->id == id) return entry;
+  return nullptr;
 }
 
 void SocialMailLayer::SetMailsCount(int count) {
@@ -124,7 +138,10 @@ void SocialMailLayer::LoadMore() {
   Box().Fetch(SSMailSetting::I()->LimitListen, LastData);
 }
 void SocialMailLayer::CheckStopLoadMore() {
-  if (ListMailCount() == 0) return;
+  if (ListMailCount() > 0) StopLoadMore();
+}
+void SocialMailLayer::StopLoadMore() {
+  SocialServices::Logger::Log("Stop Load More!");
   SetStatusLoadingCanvas(false);
   stopLoadMore = true;
 }
@@ -138,7 +155,7 @@ void SocialMailLayer::SetStatusLoadingCanvas(bool active) {
 void SocialMailLayer::ReadMail(Ref<ItemMailDonate> row) {
   socialPopupMailContent->OnEnter({row->Mail(), row, {this, &SocialMailLayer::OnClickUseOnPopup}});
   row->Mail()->info->isRead = true;
-  row->UpdateUI(row->Data());
+  UpdateItem(row->Data(), row->Data());
 }
 
 void SocialMailLayer::Claim(const Ref<ItemMailDonate>& row, bool isDelete) {
@@ -149,7 +166,7 @@ void SocialMailLayer::Claim(const Ref<ItemMailDonate>& row, bool isDelete) {
   SocialMailManager::Instance->Get()->ClaimMail(mail, Action<bool>([=, this](bool success) {
                                                         claiming.erase(mail->id);
                                                         if (!success) return;
-                                                        infiniteScroll->RemoveItemByIndex(IndexOf(mail->id));
+                                                        RemoveItem(Find(mail->id));
                                                         Box().Caching->Clear();
                                                         if (!wasRead) DecreaseMailCount();
                                                         CheckPanel();

@@ -10,17 +10,22 @@ class SocialMailLayer : public CustomView {
   COMPONENT(SocialMailLayer, CustomView)
 
  public:
-  using Mails = List<Shared<MailMessageAdvance>>;
+  struct MailViewData {   // what came last
+    List<Shared<MailMessageAdvance>> listMailMessageAdvance;
+  };
   using Entry = Shared<ItemMailDonate::ItemMailData>;
 
   void Show() override;
   void Hide() override;
   void ClearAll();
+  void ClearItem() { infiniteScroll->DeactiveAllItem(); }
+  void RefreshPagination();
   void OnDeleteAccount();
 
   // ---- from the manager
-  virtual void OnReloadMail(const Mails& mails, bool skipLoadMore);   // true: the newest came; false: a page
-  void CheckStopLoadMore();                                           // there is nothing behind the last page
+  virtual void OnReloadMail(const Shared<MailViewData>& data, bool skipLoadMore);   // true: the newest came; false: a page
+  void CheckStopLoadMore();                                                         // there is nothing behind the last page
+  void StopLoadMore();
   void SetMailsCount(int count);
   void DecreaseMailCount() { SetMailsCount(MailsCount - 1); }
   Document LastData;   // the last mail of the last page
@@ -32,6 +37,11 @@ class SocialMailLayer : public CustomView {
   virtual void OnClickRequest();   // the team's chat
   virtual void OnClickJoin();
   virtual void OnClickCollectAll();
+
+  // ---- the list
+  void AddItem(const Entry& data) { infiniteScroll->AddItemData(data); }
+  void UpdateItem(const Entry& oldData, const Entry& newData) { infiniteScroll->UpdateItemData(infiniteScroll->GetIndexByData(oldData), newData); }
+  void RemoveItem(const Entry& data) { infiniteScroll->RemoveItemByData(data); }
   int ListMailCount() const { return infiniteScroll->ListItemElementCount(); }
 
  protected:
@@ -39,14 +49,15 @@ class SocialMailLayer : public CustomView {
 
  private:
   virtual void CheckInternetConnection();
-  virtual void RefreshGiftPanel(const Mails& mails);
+  virtual void RefreshGiftPanel();
+  virtual void CheckPanelReload();   // with what has come
   virtual void CheckPanel();
   void OnChangeValueScrollRect(Vec2 position);
   void LoadMore();
+  void GoBack();
   void SetStatusLoadingCanvas(bool active);
   void Claim(const Ref<ItemMailDonate>& row, bool isDelete);
-  int IndexOf(const std::string& id) const;   // -1: it has no row
-  void PopUpRows();
+  Entry Find(const std::string& id) const;   // none: it has no row
 
   Ref<Canvas> canvas;
   Ref<Node> background, panel, giftPanel, noGiftPanel, joinPanel, loadingPanel, noInternetPanel, loadingMore;
@@ -54,7 +65,8 @@ class SocialMailLayer : public CustomView {
   Ref<SocialPopupMailContent> socialPopupMailContent;
 
   std::set<std::string> claiming;   // a second tap is not another claim
-  bool hasData = false, hasPoppedUp = false, _IsInit = false, isLoading = false, stopLoadMore = false;
+  Shared<MailViewData> Data;
+  bool hasPage = false, hasPoppedUp = false, _IsInit = false, isLoading = false, stopLoadMore = false;
   int MailsCount = 0;
   float currentTime = 0;
 };

@@ -79,13 +79,14 @@ void SocialMailManager::OnReloadedMails(bool failed, std::string, ValueMap, Valu
   Logger::Log("on reload mail");
   if (failed) return;
   Box().Caching->Clear();
-  List<Shared<MailMessageAdvance>> mails;
+  const auto view = New<SocialMailLayer::MailViewData>();
+  const auto& mails = view->listMailMessageAdvance;
   for (const Document& document : documents.Get<List<Document>>()) mails.Add(Read(document));
   if (mails.Empty())
     SocialAdvanceListener::Mail::OnGetMailCount->Raise(0);
   else
     GetMailCount();
-  if (MailLayer) MailLayer->OnReloadMail(mails, true);
+  if (MailLayer) MailLayer->OnReloadMail(view, true);
 }
 
 void SocialMailManager::FetchFirstPage() { StartRoutine(PlayFetchMail(SSMailSetting::I()->LimitListen)); }
@@ -102,14 +103,15 @@ void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value
   if (failed || !MailLayer) return;
   const auto settings = SSMailSetting::I();
   const List<Document> page = documents.Get<List<Document>>();
-  List<Shared<MailMessageAdvance>> mails;
+  const auto view = New<SocialMailLayer::MailViewData>();
+  const auto& mails = view->listMailMessageAdvance;
   for (const Document& document : page)
     if (const auto mail = Read(document); settings->IsContainMailType(mail->info->mailType)) mails.Add(mail);
   if (page.Empty())
     MailLayer->CheckStopLoadMore();
   else
     MailLayer->LastData = page.Last();
-  MailLayer->OnReloadMail(mails, false);
+  MailLayer->OnReloadMail(view, false);
 }
 
 void SocialMailManager::GetMailCount() { Box().GetMailCount(IS_READ_FIELD); }

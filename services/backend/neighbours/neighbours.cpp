@@ -39,10 +39,17 @@ bool Reply(const Team& team, DateTime now) {
   if (!last || !team.players.contains(last->fields.Get("sender").Text())) return false;
   const std::string type = last->fields.Get("typeChat").Text();
   const double age = (now - last->fields.Get("createdAt").Get<DateTime>()).TotalSeconds();
-  if ((type != "normal" && type != "notification") || age > 600) return false;
+  if (type.starts_with("donate_") || age > 600) return false;
   if (age < 6) return true;   // he is still being read
   Say(team, Any(team.neighbours), AnswerTo(last->fields.Get("message").Text()), now);
   return true;
+}
+
+// The team sees who has helped how often since Monday.
+void CountHelp(const ValueMap& helper, DateTime now) {
+  const auto monday = [](DateTime at) { return at.AddDays(-((static_cast<int>(at.DayOfWeek()) + 6) % 7)).Date(); };
+  const bool isThisWeek = monday(DateTime::FromUnix(helper.Get("helpAt").Whole())) == monday(now);
+  Functions::CallAs(helper.Get("uid").Text(), "updateGuildMemberInfo", {{"help", isThisWeek ? helper.Get("help").Whole() + 1 : 1}, {"helpAt", now.UnixSeconds()}});
 }
 
 // One of them helps whoever asks: with a mail, as players do, and with the name below the request.
@@ -61,6 +68,7 @@ void Help(const Team& team, DateTime now) {
     if (team.players.contains(whom))
       writes.push_back(Mail(whom, helper, type, {ValueMap{{"nameGift", isCoin ? "coin" : "live"}, {"countGift", isCoin ? 20 : 1}}}, now, 30));
     DocumentTable::WriteAs(uid.Text(), writes);
+    CountHelp(helper, now);
     return;
   }
 }
@@ -134,15 +142,10 @@ void Welcome(const Team& team) {
   loner.bind(1, ToHex(RandomBytes(4)));
   loner.bind(2, ParseInt(record.fields.Get("levelRequire").Text()).value_or(0));
   if (!loner.executeStep()) return;
-  const Document user = DocumentTable::Get("User", loner.getColumn(0));
-  const Value profile = user.fields.Get("profile");
-  if (!Functions::CallAs(user.id, "sendGuildApplication", {{"guildId", team.id}})["success"].Get<bool>()) return;
-  const ValueMap entry{{"name", user.fields.Get("displayName")},
-                       {"level", profile["level"]},
-                       {"moreInfo", ValueMap{{"avatar", profile["avatar"]}, {"frame", profile["frame"]}}}};
-  Functions::CallAs(user.id, "updateGuildMemberInfo", entry);
-  TellBoard(user.id, team.id);
-  entry.Set("uid", user.id);
+  const std::string newcomer = loner.getColumn(0);
+  if (!Functions::CallAs(newcomer, "sendGuildApplication", {{"guildId", team.id}})["success"].Get<bool>()) return;
+  TellBoard(newcomer, team.id);
+  const ValueMap entry = Visit(team.id).neighbours.back();
   Say(team, entry, entry.Get("name").Text() + " joined the team", Services::Now(), "notification");
 }
 
