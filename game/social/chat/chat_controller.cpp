@@ -132,7 +132,8 @@ void ChatController::RefreshUI() {
 Routine ChatController::RefreshRows() {
   if (!SocialAccountData::HasGuild() || !cacheMessages) co_return;
   co_await Until([] { return SocialGuildManager::I() && SocialGuildManager::I()->GuildInfo; });
-  if (!cacheMessages || cacheMessages.Empty()) co_return;   // the team was left meanwhile, or nobody has said anything
+  if (!cacheMessages) co_return;   // the team was left meanwhile
+  if (cacheMessages.Empty()) co_return _chatTeamView->ShowSilence();
   TakeChanges();
   const auto messages = NewMessages();
   bool isToEnd = !messages.Empty() && _chatTeamView->IsAtEnd();   // who reads back isn't torn away
