@@ -134,7 +134,8 @@ void SaveLoadManager::RestoreGame() {
   const Value objects = data.Get("dragableObjs");
   for (const Value& saved : objects.Get<ValueList>()) Guard(nullptr, "restoring an object", [&] { RestoreObject(saved); });
 
-  game->ClockController->Init(static_cast<float>(data.Get("remainTime").Number()), static_cast<float>(data.Get("maxTime").Number()));
+  const auto seconds = [&](const char* key) { return static_cast<float>(std::clamp(data.Get(key).Number(), 0.0, 1e5)); };
+  game->ClockController->Init(seconds("remainTime"), seconds("maxTime"));
   display->StarCount = number("starCount");
   display->UpdateStarQuanlityText();
   PanelTutorial::IsRunningTutorial = false;
