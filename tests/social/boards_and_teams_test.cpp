@@ -194,3 +194,21 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   Run(3);
   EXPECT_TRUE(popup->IsShow);
 }
+
+TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
+  DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", SocialLeaderboardData::Season, {{"aggregation", "sum"}, {"sorting", "desc"}}}});
+  Open("Ranking");
+  const auto boards = *SocialLeaderboardManager::Instance;
+  const auto season = boards->FindLeaderboardWithID(SocialLeaderboardData::Season);
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 3);
+  Services::SetScript("Functions.Call pushLeaderboardData", {.delay = 1, .failure = "UNAVAILABLE", .calls = 1});
+  season->PushScore(false);
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 2);
+  EXPECT_EQ(season->GetLastPush(), 2) << "won while the others are under way";
+  Run(2);
+  EXPECT_EQ(season->GetLastPush(), 5);
+  season->PushScore(false);
+  Run(2);
+  EXPECT_EQ(season->GetLastPush(), 0);
+  EXPECT_EQ(Functions::CallAs(Uid(), "getTopRanks", {{"leaderboardId", SocialLeaderboardData::Season}})[0]["value"].Whole(), 5);
+}

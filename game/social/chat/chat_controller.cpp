@@ -119,10 +119,14 @@ DateTime ChatController::GetCreateAtLastTimeSeen() const {
 
 void ChatController::OnGetPublicMessages(const std::string&, const ChatMessages& messages) {
   cacheMessages = messages;
-  int unseen = 0;
-  for (const auto& message : messages) unseen += !IsOwn(message->sender) && LaterThanLastTimeSeen(StampOf(message->createdAt));
-  if (unseen > 0) SocialAdvanceListener::Guild::OnGetNewMessage->Raise(unseen);
+  TellUnseen();
   RefreshUI();
+}
+void ChatController::TellUnseen() const {
+  if (!cacheMessages) return;
+  int unseen = 0;
+  for (const auto& message : cacheMessages) unseen += !IsOwn(message->sender) && LaterThanLastTimeSeen(StampOf(message->createdAt));
+  if (unseen > 0) SocialAdvanceListener::Guild::OnGetNewMessage->Raise(unseen);
 }
 
 void ChatController::RefreshUI() {
@@ -132,7 +136,8 @@ void ChatController::RefreshUI() {
 Routine ChatController::RefreshRows() {
   if (!SocialAccountData::HasGuild() || !cacheMessages) co_return;
   co_await Until([] { return SocialGuildManager::I() && SocialGuildManager::I()->GuildInfo; });
-  if (!cacheMessages || cacheMessages.Empty()) co_return;   // the team was left meanwhile, or nobody has said anything
+  if (!cacheMessages) co_return;   // the team was left meanwhile
+  if (cacheMessages.Empty()) co_return _chatTeamView->ShowSilence();
   TakeChanges();
   const auto messages = NewMessages();
   bool isToEnd = !messages.Empty() && _chatTeamView->IsAtEnd();   // who reads back isn't torn away
