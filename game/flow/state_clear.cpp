@@ -121,8 +121,8 @@ void StateClear::ShowWayOn() {
   ButtonContinue->SetActive(goesHome);
   ButtonNext->SetActive(!goesHome && !isChestReady);
   ButtonHome->SetActive(!goesHome && !isFirst);
-  ButtonHome->Find("Beside")->SetActive(!isChestReady);
-  ButtonHome->Find("Alone")->SetActive(isChestReady);
+  ButtonHome->Find("SmallButtonHome")->SetActive(!isChestReady);
+  ButtonHome->Find("MainButtonHome")->SetActive(isChestReady);
   RewardReady->SetActive(isChestReady);
   TextTitle->SetActive(!isChestReady);
 }

@@ -119,10 +119,14 @@ DateTime ChatController::GetCreateAtLastTimeSeen() const {
 
 void ChatController::OnGetPublicMessages(const std::string&, const ChatMessages& messages) {
   cacheMessages = messages;
-  int unseen = 0;
-  for (const auto& message : messages) unseen += !IsOwn(message->sender) && LaterThanLastTimeSeen(StampOf(message->createdAt));
-  if (unseen > 0) SocialAdvanceListener::Guild::OnGetNewMessage->Raise(unseen);
+  TellUnseen();
   RefreshUI();
+}
+void ChatController::TellUnseen() const {
+  if (!cacheMessages) return;
+  int unseen = 0;
+  for (const auto& message : cacheMessages) unseen += !IsOwn(message->sender) && LaterThanLastTimeSeen(StampOf(message->createdAt));
+  if (unseen > 0) SocialAdvanceListener::Guild::OnGetNewMessage->Raise(unseen);
 }
 
 void ChatController::RefreshUI() {

@@ -27,6 +27,7 @@ class SocialMailLayer : public CustomView {
   void CheckStopLoadMore();                                                         // there is nothing behind the last page
   void StopLoadMore();
   void SetMailsCount(int count);
+  int UnreadCount() const { return MailsCount; }
   void DecreaseMailCount() { SetMailsCount(MailsCount - 1); }
   Document LastData;   // the last mail of the last page
 
