@@ -7,6 +7,7 @@
 
 #include "engine/base/codec.h"
 #include "engine/device/files.h"
+#include "services/backend/checkpoints.h"
 
 namespace {
 
@@ -44,6 +45,7 @@ std::unique_ptr<SQLite::Database> Open() {
   data->exec(kTables);
   if (data->execAndGet("SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'until'").getInt() == 0)
     data->exec("ALTER TABLE scores ADD COLUMN until INT");   // of files older than that
+  data->exec("CREATE INDEX IF NOT EXISTS scoresThatEnd ON scores(until) WHERE until IS NOT NULL");
   return data;
 }
 
@@ -60,6 +62,7 @@ Backend::Backend() {
     for (const char* rest : {"-wal", "-shm"}) std::filesystem::remove(file + rest);
     data = Open();
   }
+  checkpoints = std::make_unique<Checkpoints>(*data, FileName());
   seen = {data->execAndGet("PRAGMA data_version").getInt(), Device::IsConnected(), User};
   Services::Later(kSecondsBetweenLooks, [this] { Watch(); });
 }

@@ -13,7 +13,7 @@ namespace {
 
 using Kind = DocumentWrite::Kind;
 
-constexpr int kTeams = 2000, kPeople = 10'000, kTeamsAtOnce = 5, kLonersAtOnce = 25, kBadges = 20, kClosedSeasons = 3;
+constexpr int kTeams = 2000, kPeople = 10'000, kPeopleAtOnce = 10, kBadges = 20, kClosedSeasons = 3;
 
 // ---------------------------------------------------------------- boards
 
@@ -219,9 +219,9 @@ bool Seed(DateTime, DateTime) {
   int teams = done;
   Written written;
   if (teams < kTeams) {
-    for (int i = 0; i < kTeamsAtOnce; i++) MakeTeam(teams++, maker, written);
+    while (teams < kTeams && written.documents.size() < kPeopleAtOnce) MakeTeam(teams++, maker, written);
   } else {
-    for (int i = std::min(kLonersAtOnce, kPeople - people); i > 0; i--) Enter(maker.One(), "", "", "", maker.random, written);
+    for (int i = std::min(kPeopleAtOnce, kPeople - people); i > 0; i--) Enter(maker.One(), "", "", "", maker.random, written);
   }
   written.Store();
   people = static_cast<int>(maker.next);
@@ -259,17 +259,21 @@ void Climb(const std::string& player, int levels) {
 }
 
 bool Live(DateTime since, DateTime now) {
-  FillSeason();
   constexpr double kMostMinutes = 60;   // a long pause isn't made up for player by player
-  const double minutes = std::min((now - since).TotalSeconds() / 60, kMostMinutes);
+  constexpr int kAtOnce = 3;            // whoever comes back to the game sees it run smoothly
+  static Static<int> due;
+  if (due == 0) {
+    FillSeason();
+    due = static_cast<int>(std::ceil(std::min((now - since).TotalSeconds() / 60, kMostMinutes) * 4));
+  }
   SQLite::Statement one(Service<Backend>().Data(), "SELECT owner FROM scores WHERE board = ? AND owner > ? AND owner NOT IN (SELECT uid FROM accounts) ORDER BY owner LIMIT 1");
-  for (int i = static_cast<int>(std::ceil(minutes * 4)); i > 0; i--) {
+  for (int i = 0; i < kAtOnce && due > 0; i++, (*due)--) {
     one.reset();
     one.bind(1, World::kPlayers);
     one.bind(2, ToHex(RandomBytes(4)));
     if (one.executeStep()) Climb(one.getColumn(0).getString(), 1 + static_cast<int>(static_cast<unsigned char>(RandomBytes(1)[0])) % 3);
   }
-  return false;
+  return due > 0;
 }
 const Registry<BackendJob>::Entry life("life", {TimeSpan::FromSeconds(20), &Live});
 
