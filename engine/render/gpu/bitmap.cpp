@@ -172,19 +172,19 @@ std::optional<Bitmap> ReadBitmap(std::span<const uint8_t> file) {
 std::optional<Bitmap> ReadSvg(std::span<const uint8_t> file, int width, int height) {
   if (width * height < kWorthSharing || height < kBands) return DrawRows(file, width, height, 0, height);
   // A background that fills the screen would stop the game for a moment: each core draws a band of it.
-  std::vector<std::future<std::optional<Bitmap>>> bands;
+  Bitmap all(width, height);
+  std::vector<std::future<bool>> bands;
   for (int i = 0; i < kBands; i++) {
     const int first = height * i / kBands, rows = height * (i + 1) / kBands - first;
-    bands.push_back(std::async(std::launch::async, [=] { return DrawRows(file, width, height, first, rows); }));
+    bands.push_back(std::async(std::launch::async, [=, to = all.At(0, first)] {
+      const auto drawn = DrawRows(file, width, height, first, rows);
+      if (drawn) std::memcpy(to, drawn->pixels.data(), drawn->pixels.size());
+      return drawn.has_value();
+    }));
   }
-  Bitmap all;
-  all.width = width, all.height = height;
-  for (auto& band : bands) {
-    const auto drawn = band.get();
-    if (!drawn) return {};
-    all.pixels.insert(all.pixels.end(), drawn->pixels.begin(), drawn->pixels.end());
-  }
-  return all;
+  bool good = true;
+  for (auto& band : bands) good &= band.get();
+  return good ? std::optional(std::move(all)) : std::nullopt;
 }
 
 std::optional<Vec2> SizeOfPicture(std::span<const uint8_t> file) {
