@@ -242,6 +242,7 @@ void FrameDrawing::ForgetWindow() { kept.shown = 0; }
 void FrameDrawing::Forget() {
   kept = {};
   RenderTexture::ReleaseAll();
+  ModelStage::Forget();
   modelPainter.reset();
   painter.reset();
 }

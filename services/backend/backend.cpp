@@ -14,6 +14,7 @@ namespace {
 constexpr const char* kFile = "backend.db";
 constexpr const char* kTables =
     "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA cache_size = -24000; PRAGMA mmap_size = 268435456;"
+    "PRAGMA journal_size_limit = 8000000;"
     "CREATE TABLE IF NOT EXISTS documents(collection TEXT, id TEXT, fields TEXT, PRIMARY KEY(collection, id)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS byChannel ON documents(collection, fields ->> '$.channel', fields ->> '$.updatedAt', id);"
     "CREATE INDEX IF NOT EXISTS byUid ON documents(collection, fields ->> '$.uid', fields ->> '$.createdAt', id);"

@@ -5,12 +5,19 @@
 
 // In place of the database's own rule, which does it inside whichever commit comes to so many pages.
 Checkpoints::Checkpoints(SQLite::Database& data, const std::string& file) : thread([this, file] { Run(file); }) {
-  constexpr int kPages = 1000;
   const auto written = [](void* self, sqlite3*, const char*, int pages) {
-    if (pages >= kPages) static_cast<Checkpoints*>(self)->Wake(false);
+    static_cast<Checkpoints*>(self)->Written(pages);
     return SQLITE_OK;
   };
   sqlite3_wal_hook(data.getHandle(), written, this);
+}
+
+void Checkpoints::Written(int pages) {
+  constexpr int kPages = 1000;
+  if (pages < kPages) next = kPages;   // the journal has begun anew
+  if (pages < next) return;
+  next = pages + kPages;
+  Wake(false);
 }
 
 Checkpoints::~Checkpoints() {
@@ -36,7 +43,11 @@ void Checkpoints::Run(const std::string& file) {
     lock.unlock();
     try {
       if (!data) data = std::make_unique<SQLite::Database>(file, SQLite::OPEN_READWRITE);
-      data->tryExec("PRAGMA wal_checkpoint(PASSIVE)");
+      // The journal begins anew only after one that has left nothing: what was written meanwhile gets another, which is short.
+      for (int tries = 0; tries < 8; tries++) {
+        SQLite::Statement checkpoint(*data, "PRAGMA wal_checkpoint(PASSIVE)");
+        if (!checkpoint.executeStep() || checkpoint.getColumn(1).getInt() == checkpoint.getColumn(2).getInt()) break;
+      }
     } catch (const SQLite::Exception&) {   // the journal stays, and the next commit asks again
     }
     lock.lock();

@@ -18,7 +18,9 @@ class Checkpoints {
 
  private:
   void Run(const std::string& file);
+  void Written(int pages);   // so many stand in the journal now
   void Wake(bool toEnd);
+  int next = 0;   // how many there must be for the next one
   std::mutex mutex;
   std::condition_variable woken;
   bool isDue = false, ends = false;
