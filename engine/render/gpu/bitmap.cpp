@@ -26,15 +26,19 @@ uint8_t Times(int colour, int alpha) { return static_cast<uint8_t>((colour * alp
 std::optional<Bitmap> Take(SDL_Surface* raw) {
   const Surface surface(raw, SDL_FreeSurface);
   if (!surface || surface->w < 1 || surface->h < 1 || surface->w > kLargest || surface->h > kLargest) return {};
-  const Surface plain(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  const bool isPlain = surface->format->format == SDL_PIXELFORMAT_RGBA32;
+  const Surface converted(isPlain ? nullptr : SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  const SDL_Surface* const plain = isPlain ? surface.get() : converted.get();
   if (!plain) return {};
   Bitmap bitmap(plain->w, plain->h);
   for (int y = 0; y < bitmap.height; y++) {
     const uint8_t* from = static_cast<const uint8_t*>(plain->pixels) + static_cast<ptrdiff_t>(y) * plain->pitch;
     uint8_t* to = bitmap.At(0, y);
     for (int x = 0; x < bitmap.width; x++, from += 4, to += 4) {
+      if (from[3] == 0) continue;
+      std::memcpy(to, from, 4);
+      if (from[3] == 255) continue;   // as most are
       for (int k = 0; k < 3; k++) to[k] = Times(from[k], from[3]);
-      to[3] = from[3];
     }
   }
   return bitmap;
