@@ -5,7 +5,9 @@
 #include <numeric>
 
 #include "engine/device/files.h"
+#include "engine/device/input.h"
 #include "engine/device/screen.h"
+#include "engine/device/store.h"
 #include "engine/device/window.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
@@ -15,6 +17,7 @@
 #include "game/app/state_manager.h"
 #include "game/board/game_logic_controller.h"
 #include "game/flow/game_manager.h"
+#include "game/minigames/framework/mini_game_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 #include "services/service.h"
@@ -121,5 +124,38 @@ void LevelDrawn(benchmark::State& state) {
   Window::Close();
 }
 BENCHMARK(LevelDrawn)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+// The race rolls, and the shelf of goods sort turns under the finger: each frame is another picture.
+void SideGameDrawn(benchmark::State& state) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  std::string why;
+  if (!Window::Open({.visible = false}, why)) return state.SkipWithError(why.c_str());
+  StartGame();
+  for (const char* taught : {"mini_game_mini_002_isTheFirstTimePlayingGS", "mini_game_mini_001_played_tutorial"}) Store::SetInt(taught, 1);
+  Scene::FindFirst<MiniGameManager>()->Load({{"level", 1}, {"game_index", static_cast<int>(state.range(0))}});
+  StateManager::I()->LoadState("MiniGame");
+  for (const Vec2 tap : {Vec2(270, 388), Vec2(270, 620)}) {   // the button below the goal; a toy, which sets the board rolling
+    for (int i = 0; i < 360; i++) Frame::Run(kFrame);
+    for (const bool isDown : {true, false}) Input::ReportPointer(tap, isDown), Frame::Run(kFrame), Frame::Run(kFrame);
+  }
+  auto window = std::make_unique<gpu::Target>(540, 960, gpu::Target::Options{.samples = 1, .depth = true});
+  for (auto _ : state) {
+    std::vector<double> times, work;
+    for (int i = 0; i < 180; i++) {
+      const double before = Seconds(CLOCK_MONOTONIC), worked = Seconds(CLOCK_PROCESS_CPUTIME_ID);
+      Input::ReportPointer({static_cast<float>(100 + i * 2), 150}, true);
+      Frame::Run(kFrame);
+      FrameDrawing::DrawWindow(*window);
+      benchmark::DoNotOptimize(window->Read().pixels.data());
+      times.push_back(Seconds(CLOCK_MONOTONIC) - before);
+      work.push_back(Seconds(CLOCK_PROCESS_CPUTIME_ID) - worked);
+    }
+    state.counters["frames a second"] = 60 / MostInASecond(times);
+    state.counters["ms of all cores for one of them"] = MostInASecond(work) / 60 * 1e3;
+  }
+  window = nullptr;   // while there is something to free it from
+  Window::Close();
+}
+BENCHMARK(SideGameDrawn)->ArgName("game")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }   // namespace

@@ -77,7 +77,7 @@ const bool steps = (Frame::Add(Frame::Stage::Answers, &RunWork), Frame::Add(Fram
 
 void Services::Record(const std::string& name, const ValueMap& arguments) {
   calls.push_back({name, DeepCopy(arguments)});   // the asker may go on changing his
-  if (calls.size() > 20'000) calls.erase(calls.begin(), calls.begin() + 10'000);
+  if (calls.size() > 4'000) calls.erase(calls.begin(), calls.begin() + 2'000);   // reports of a long session would fill the memory
   unwritten += ToText(calls.back()) + "\n";
 }
 

@@ -19,6 +19,14 @@ bool IsEndOf(std::string_view full, std::string_view name) {
   return full.ends_with(name) && (full.size() == name.size() || full[full.size() - name.size() - 1] == '.');
 }
 
+std::vector<const TypeInfo*> Matches(std::string_view name) {
+  if (const auto exact = Types().byName.find(name); exact != Types().byName.end()) return {exact->second};
+  std::vector<const TypeInfo*> matches;
+  for (const auto& [full, type] : Types().byName)
+    if (IsEndOf(full, name)) matches.push_back(type);
+  return matches;
+}
+
 }   // namespace
 
 detail::Registration::Registration(const TypeInfo& (*describe)()) {
@@ -28,21 +36,17 @@ detail::Registration::Registration(const TypeInfo& (*describe)()) {
 }
 
 const TypeInfo& TypeInfo::Get(std::string_view name) {
-  if (const auto exact = Types().byName.find(name); exact != Types().byName.end()) return *exact->second;
-  std::vector<std::string> matches;
-  for (const auto& [full, type] : Types().byName)
-    if (IsEndOf(full, name)) matches.push_back(full);
-  if (matches.size() == 1) return *Types().byName.find(matches[0])->second;
+  const std::vector<const TypeInfo*> matches = Matches(name);
+  if (matches.size() == 1) return *matches[0];
   if (matches.empty()) throw DataError("there is no class '" + std::string(name) + "'" + DidYouMean(name, AllNames()));
-  throw DataError("'" + std::string(name) + "' may be " + Join(matches, " or ") + ": write it in full");
+  std::vector<std::string> names;
+  for (const TypeInfo* type : matches) names.push_back(type->name);
+  throw DataError("'" + std::string(name) + "' may be " + Join(names, " or ") + ": write it in full");
 }
 
-const TypeInfo* TypeInfo::Find(std::string_view name) {
-  try {
-    return &Get(name);
-  } catch (const DataError&) {
-    return nullptr;
-  }
+const TypeInfo* TypeInfo::Find(std::string_view name) {   // asked for many a name that is no class
+  const std::vector<const TypeInfo*> matches = Matches(name);
+  return matches.size() == 1 ? matches[0] : nullptr;
 }
 
 const TypeInfo* TypeInfo::Find(const std::type_info& type) {

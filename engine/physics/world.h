@@ -86,7 +86,13 @@ class World {
  private:
   // Everything that remembers former bodies, and so would make the next heap differ.
   struct Space {
-    btDefaultCollisionConfiguration configuration;
+    // The usual ones take a frame's time to make. Whatever finds no room in them gets memory of its own.
+    static btDefaultCollisionConstructionInfo Pools() {
+      btDefaultCollisionConstructionInfo pools;
+      pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 1024;
+      return pools;
+    }
+    btDefaultCollisionConfiguration configuration{Pools()};
     btCollisionDispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;

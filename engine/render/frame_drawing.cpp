@@ -71,7 +71,8 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
   if (models.empty()) return;
   if (!modelPainter) modelPainter = std::make_unique<gpu::ModelPainter>(ModelRenderer::Models());
   const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
-  modelPainter->Begin(LightFor(camera), camera.ShadesContacts() && IsHurried(target));
+  constexpr size_t kMany = 60;   // a shelf full of things, though no heap
+  modelPainter->Begin(LightFor(camera), (camera.ShadesContacts() || models.size() > kMany) && IsHurried(target));
   for (const ModelRenderer* model : models) modelPainter->Add(*model->Baked(), model->GetNode()->World(), model->Look(interfaceUnit));
   if (gpu::Sketch::Runs()) {
     for (const ShadowFloor* floor : Running<ShadowFloor>::All()) gpu::Sketch::Add(floor->GetNode()->World()), gpu::Sketch::Add(floor->Colour());
@@ -241,6 +242,7 @@ void FrameDrawing::ForgetWindow() { kept.shown = 0; }
 void FrameDrawing::Forget() {
   kept = {};
   RenderTexture::ReleaseAll();
+  ModelStage::Forget();
   modelPainter.reset();
   painter.reset();
 }

@@ -1,5 +1,10 @@
 #include "engine/render/model_file.h"
 
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <bit>
 #include <cstdio>
@@ -68,6 +73,19 @@ class Reader {
   const std::string& path;
 };
 
+// The system's own copy of the file: reading it into memory would take a good part of the game's start. Write never changes a file that
+// somebody has open.
+std::pair<std::shared_ptr<const void>, size_t> OpenFile(const std::string& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) throw std::runtime_error(path + ": cannot be opened");
+  struct stat facts {};
+  const size_t size = fstat(file, &facts) == 0 ? static_cast<size_t>(facts.st_size) : 0;
+  void* const bytes = size > 0 ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE | MAP_POPULATE, file, 0) : nullptr;
+  close(file);
+  if (bytes == MAP_FAILED) throw std::runtime_error(path + ": cannot be read");
+  return {{bytes, [size](const void* p) { if (p) munmap(const_cast<void*>(p), size); }}, size};
+}
+
 class Writer {
  public:
   explicit Writer(size_t reserved) : bytes(reserved) {}
@@ -95,13 +113,9 @@ Vec3 ModelFile::Vertex::Normal() const {
 }
 
 ModelFile::ModelFile(const std::string& path) {
-  std::ifstream in(path, std::ios::binary | std::ios::ate);
-  if (!in) throw std::runtime_error(path + ": cannot be opened");
-  const auto size = static_cast<size_t>(in.tellg());
-  bytes = std::make_unique_for_overwrite<uint64_t[]>(size / 8 + 1);
-  char* start = reinterpret_cast<char*>(bytes.get());
-  in.seekg(0);
-  if (!in.read(start, static_cast<std::streamsize>(size))) throw std::runtime_error(path + ": cannot be read");
+  const auto [file, size] = OpenFile(path);
+  bytes = file;
+  const char* const start = static_cast<const char*>(file.get());
 
   const Reader reader(start, size, path);
   Header header;
@@ -120,8 +134,9 @@ ModelFile::ModelFile(const std::string& path) {
     s.shadowVertices = reader.Array<ShadowVertex>(r.shadowVertices);
     s.shadowIndices = reader.Triangles(r.shadowIndices, s.shadowVertices.size());
     s.hull = reader.Array<Vec3>(r.hull);
-    if (std::any_of(s.vertices.begin(), s.vertices.end(), [&](const Vertex& v) { return v.paint >= r.paints; }))
-      reader.Fail("a vertex has no such paint");
+    uint32_t paints = 0;
+    for (const Vertex& v : s.vertices) paints = std::max(paints, v.paint + 1u);
+    if (paints > r.paints) reader.Fail("a vertex has no such paint");
   }
 
   const auto modelRecords = reader.Array<ModelRecord>({static_cast<uint32_t>(sizeof(Header) + shapeRecords.size_bytes()), header.models});

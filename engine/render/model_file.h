@@ -78,7 +78,7 @@ class ModelFile {
   static void Write(const std::string& path, std::vector<Model> models, const std::vector<Shape>& shapes);
 
  private:
-  std::unique_ptr<uint64_t[]> bytes;
+  std::shared_ptr<const void> bytes;   // of the whole file
   std::vector<Model> models;
   std::vector<Shape> shapes;
 };

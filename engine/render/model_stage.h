@@ -14,15 +14,20 @@ class ModelStage : public Graphic {
   ~ModelStage() override;
   void Draw(gpu::Painter& painter, const gpu::Paint& paint) const override;
 
+  static void Forget();   // what is kept on the graphics chip; before it is left
+
  private:
   void DrawModels(RenderTexture& onto) const;
   bool HaveMoved() const;   // since the last look
+  bool IsFresh() const;     // its picture will do for now
 
   Vec3 camera = {0, 1, -8}, lookAt;
   float fieldOfView = 30;   // from top to bottom
   Vec2 ground;              // width and depth of the floor that takes shadows; none without
 
   mutable std::unique_ptr<RenderTexture> texture;
+  mutable bool isMoving = false;   // it was drawn again last time: the buffers for drawing are kept
+  mutable double drawnAt = 0;
   mutable uint32_t drawnChanges = 0;
   mutable std::vector<Mat4> places;   // of the models on the stage, as last drawn
 };

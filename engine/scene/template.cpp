@@ -118,8 +118,12 @@ class TemplateReader : public ReadContext {
   }
 
  private:
-  void Build(const Element& element, const Words& words, Node& parent) {
-    Element e = element;
+  void Build(const Element& element, const Words& words, Node& parent) { Build(Head(element), element.children, words, parent); }
+
+  // An element without what stands in it, which is much to copy at each level.
+  static Element Head(const Element& e) { return {e.name, e.file, e.line, e.attributes, {}}; }
+
+  void Build(Element e, const std::vector<Element>& children, const Words& words, Node& parent) {
     try {
       Fill(e, words);
       if (const std::string* condition = e.Find("if")) {
@@ -127,9 +131,9 @@ class TemplateReader : public ReadContext {
         std::erase_if(e.attributes, [](const auto& a) { return a.name == "if"; });
       }
       if (e.name == "Use")
-        Place(e, words, parent);
+        Place(e, children, words, parent);
       else
-        BuildNode(e, words, parent);
+        BuildNode(e, children, words, parent);
     } catch (const std::exception& problem) {
       const std::string text = problem.what();
       Log::Error(text.starts_with(e.file + ":") ? text : e.Place() + text);
@@ -137,10 +141,11 @@ class TemplateReader : public ReadContext {
   }
 
   // Parameters go into the part; what concerns the node, and fields of named components, go to its root.
-  void Place(const Element& use, const Words& outer, Node& parent) {
+  void Place(const Element& use, const std::vector<Element>& additions, const Words& outer, Node& parent) {
     const std::string* wanted = use.Find("template");
     if (!wanted) throw DataError("Use needs template=\"...\"");
-    const Element part = FindPart(*wanted);
+    Element file;
+    const Element& part = FindPart(*wanted, file);
     const bool isPart = part.name == "Template";
     Words words;
     std::vector<std::string> parameters;
@@ -148,7 +153,9 @@ class TemplateReader : public ReadContext {
       for (const auto& a : part.attributes)
         if (a.name != "name" && a.name != "with") words[a.name] = {a.value, ""}, parameters.push_back(a.name);
 
-    Element root = isPart && part.children.size() == 1 ? part.children[0] : isPart ? Element{"Node", part.file, part.line, {}, part.children} : part;
+    const Element& content = isPart && part.children.size() == 1 ? part.children[0] : part;
+    Element root = Head(content);
+    if (isPart && &content == &part) root.name = "Node", root.attributes.clear();
     std::vector<Element::Attribute> own;
     for (const auto& a : use.attributes) {
       if (a.name == "template" || a.name[0] == kScope) continue;
@@ -172,11 +179,11 @@ class TemplateReader : public ReadContext {
     if (++depth > 50) throw DataError("'" + *wanted + "' contains itself");
     const size_t before = parent.children.size();
     const Node* const outerRoot = std::exchange(scopeRoot, nullptr);
-    Build(root, words, parent);
+    Build(std::move(root), content.children, words, parent);
     scopeRoot = outerRoot;
     depth--;
     if (parent.children.size() > before)
-      for (const Element& more : use.children) Build(more, outer, *parent.children.back());
+      for (const Element& more : additions) Build(more, outer, *parent.children.back());
   }
 
   std::string NumberOf(const Node* root) {
@@ -186,15 +193,15 @@ class TemplateReader : public ReadContext {
     return std::to_string(number);
   }
 
-  static Element FindPart(const std::string& name) {
+  static const Element& FindPart(const std::string& name, Element& read) {
     if (const auto part = Parts().find(name); part != Parts().end()) return part->second;
-    if (const auto file = Assets::FindFile(name, {".xml"})) return ReadElementFile(*file, name + ".xml");
+    if (const auto file = Assets::FindFile(name, {".xml"})) return read = ReadElementFile(*file, name + ".xml");
     std::vector<std::string> known;
     for (const auto& [part, e] : Parts()) known.push_back(part);
     throw DataError("there is no part '" + name + "'" + DidYouMean(name, known));
   }
 
-  void BuildNode(const Element& e, const Words& words, Node& parent) {
+  void BuildNode(const Element& e, const std::vector<Element>& inner, const Words& words, Node& parent) {
     const bool plain = e.name == "Node" || e.name == "Group";
     const TypeInfo* const type = plain ? nullptr : &ComponentType(e.name);
     Node& node = *parent.Adopt(std::make_unique<Node>(plain ? e.name : type->name.substr(type->name.rfind('.') + 1)));
@@ -221,12 +228,13 @@ class TemplateReader : public ReadContext {
       });
     }
     writerRoot = nullptr;
-    std::vector<Element> children = e.children;
-    for (Element& child : children) {
-      if (HasField(node, child.name)) child = FillAll(child, words);
-    }
+    const auto isField = [&](const Element& child) { return HasField(node, child.name); };
+    std::vector<Element> filled;
+    if (std::any_of(inner.begin(), inner.end(), isField))
+      for (const Element& child : inner) filled.push_back(isField(child) ? FillAll(child, words) : child);
+    const std::vector<Element>& children = filled.empty() ? inner : filled;
     for (const Element& child : children) {
-      if (!HasField(node, child.name)) {
+      if (!isField(child)) {
         Build(child, words, node);
         continue;
       }

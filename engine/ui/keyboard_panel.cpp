@@ -13,5 +13,8 @@ void KeyboardPanel::OnClickedDone() { End(KeyboardStatus::Done); }
 void KeyboardPanel::OnClickedCancel() { End(KeyboardStatus::Cancelled); }
 
 void KeyboardPanel::OnLateUpdate() {
-  if (const Shared<TouchKeyboard> keyboard = TouchKeyboard::Current()) typed->SetText(keyboard->TextWithCaret());
+  const Shared<TouchKeyboard> keyboard = TouchKeyboard::Current();
+  if (!keyboard) return;
+  typed->SetText(keyboard->TextWithCaret());
+  typed->SetAlign(typed->PreferredSize().x > typed->GetNode()->Size().x ? TextAlign::Right : TextAlign::Left);   // its end stays in sight
 }

@@ -134,7 +134,8 @@ void SaveLoadManager::RestoreGame() {
   const Value objects = data.Get("dragableObjs");
   for (const Value& saved : objects.Get<ValueList>()) Guard(nullptr, "restoring an object", [&] { RestoreObject(saved); });
 
-  game->ClockController->Init(static_cast<float>(data.Get("remainTime").Number()), static_cast<float>(data.Get("maxTime").Number()));
+  const auto seconds = [&](const char* key) { return static_cast<float>(std::clamp(data.Get(key).Number(), 0.0, 1e5)); };
+  game->ClockController->Init(seconds("remainTime"), seconds("maxTime"));
   display->StarCount = number("starCount");
   display->UpdateStarQuanlityText();
   PanelTutorial::IsRunningTutorial = false;
@@ -151,9 +152,11 @@ void SaveLoadManager::RestoreObject(const Value& saved) {
   static constexpr std::array kNumbers = {"posx", "posy", "posz", "rotx", "roty", "rotz", "index"};
   const bool isComplete = std::all_of(kNumbers.begin(), kNumbers.end(), [&](const char* key) { return saved[key].IsNumber(); });
   if (!isComplete || !saved["isHold"].Is<bool>()) return Log::Error("An object of the stored level can't be read: " + saved.Text());
-  const auto point = [&](const char* x, const char* y, const char* z) {
-    return Vec3(static_cast<float>(saved[x].Number()), static_cast<float>(saved[y].Number()), static_cast<float>(saved[z].Number()));
+  const auto number = [&](const char* key) {   // without one of its three toys a level can't be won: a spoilt one lies in the middle
+    const double stored = saved[key].Number();
+    return std::abs(stored) < 1e4 ? static_cast<float>(stored) : 0;
   };
+  const auto point = [&](const char* x, const char* y, const char* z) { return Vec3(number(x), number(y), number(z)); };
   const std::string id = saved["objectId"].Get<std::string>();
   const Role role = ParseEnum<Role>(saved["ObjectType"].Get<std::string>()).value_or(Role::Normal);
 

@@ -75,9 +75,23 @@ void StateClear::UpdateUIUFO() {
 // advertisement there is less room still.
 void StateClear::MakeRoomForRace(bool hasRace, bool hasStrip) {
   const Ref<Node> place = RtPanelMain->Parent(), buttons = ButtonNext->GetNode()->Parent();
+  isAboveRace = hasRace;
   place->SetLocalScale(Vec3::All(!hasRace ? 1 : hasStrip ? 0.8f : 0.86f));
   place->SetAnchoredPosition({0, !hasRace ? -190.0f : hasStrip ? -14.0f : -74.0f});
   buttons->SetAnchoredPosition({0, !hasRace ? 254.0f : hasStrip ? 564.0f : 414.0f});
+}
+
+// The panel unfolds: neither its stars leave the screen, nor does it reach the buttons.
+void StateClear::OnLateUpdate() {
+  if (!isAboveRace) return;
+  constexpr float kStars = 545, kRim = 36, kGap = 12;   // how far stars and rim reach beyond the panel's own height
+  const Ref<Node> place = RtPanelMain->Parent(), buttons = ButtonNext->GetNode()->Parent();
+  const float middle = RtPanelMain->AnchoredPosition().y, half = RtPanelMain->Size().y / 2, edge = place->Parent()->Size().y / 2;
+  const float top = edge - kGap, bottom = buttons->AnchoredPosition().y + buttons->Size().y / 2 + kGap - edge;
+  const float scale = std::min(place->LocalScale().x, (top - bottom) / (2 * half + kStars + kRim));
+  const float highest = top - scale * (middle + half + kStars), lowest = bottom - scale * (middle - half - kRim);
+  place->SetLocalScale(Vec3::All(scale));
+  place->SetAnchoredPosition({0, std::max(std::min(place->AnchoredPosition().y, highest), lowest)});
 }
 
 void StateClear::UpdateRatingLevelDataFromFirebase() {
@@ -107,6 +121,8 @@ void StateClear::ShowWayOn() {
   ButtonContinue->SetActive(goesHome);
   ButtonNext->SetActive(!goesHome && !isChestReady);
   ButtonHome->SetActive(!goesHome && !isFirst);
+  ButtonHome->Find("SmallButtonHome")->SetActive(!isChestReady);
+  ButtonHome->Find("MainButtonHome")->SetActive(isChestReady);
   RewardReady->SetActive(isChestReady);
   TextTitle->SetActive(!isChestReady);
 }

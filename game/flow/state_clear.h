@@ -19,6 +19,9 @@ class StateClear : public GameState {
   void OnHomeClicked();
   int Count() const { return count; }
 
+ protected:
+  void OnLateUpdate() override;
+
  private:
   void UpdateUIUFO();
   void MakeRoomForRace(bool hasRace, bool hasStrip);
@@ -40,5 +43,5 @@ class StateClear : public GameState {
   std::vector<Ref<Node>> celebration;   // plays anew whenever it is shown
   int count = 0;
   int levelWillShowRating = 10, showRatingAfterXLevels = 5;
-  bool isLeaving = false;
+  bool isLeaving = false, isAboveRace = false;
 };

@@ -10,6 +10,7 @@
 #include "game/core/helpers/extension_methods.h"
 #include "game/home/home_bottom_button.h"
 #include "game/home/state_home.h"
+#include "game/social/chat/chat_controller.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/profiles/social_account_data.h"
 
@@ -24,6 +25,7 @@ void HomeBottomManager::OnCreate() {
 void HomeBottomManager::OnEnable() {
   SocialAdvanceListener::Guild::OnGetNewMessage->Add(this, &HomeBottomManager::OnGetNewMessage);
   SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(this, &HomeBottomManager::OnReceiveTeamOffer);
+  if (const auto chat = ChatController::I()) chat->TellUnseen();   // teammates write during levels, too
 }
 void HomeBottomManager::OnDisable() {
   SocialAdvanceListener::Guild::OnGetNewMessage->Remove(this, &HomeBottomManager::OnGetNewMessage);

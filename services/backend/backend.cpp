@@ -7,12 +7,14 @@
 
 #include "engine/base/codec.h"
 #include "engine/device/files.h"
+#include "services/backend/checkpoints.h"
 
 namespace {
 
 constexpr const char* kFile = "backend.db";
 constexpr const char* kTables =
     "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA cache_size = -24000; PRAGMA mmap_size = 268435456;"
+    "PRAGMA journal_size_limit = 8000000;"
     "CREATE TABLE IF NOT EXISTS documents(collection TEXT, id TEXT, fields TEXT, PRIMARY KEY(collection, id)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS byChannel ON documents(collection, fields ->> '$.channel', fields ->> '$.updatedAt', id);"
     "CREATE INDEX IF NOT EXISTS byUid ON documents(collection, fields ->> '$.uid', fields ->> '$.createdAt', id);"
@@ -44,6 +46,7 @@ std::unique_ptr<SQLite::Database> Open() {
   data->exec(kTables);
   if (data->execAndGet("SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'until'").getInt() == 0)
     data->exec("ALTER TABLE scores ADD COLUMN until INT");   // of files older than that
+  data->exec("CREATE INDEX IF NOT EXISTS scoresThatEnd ON scores(until) WHERE until IS NOT NULL");
   return data;
 }
 
@@ -60,6 +63,7 @@ Backend::Backend() {
     for (const char* rest : {"-wal", "-shm"}) std::filesystem::remove(file + rest);
     data = Open();
   }
+  checkpoints = std::make_unique<Checkpoints>(*data, FileName());
   seen = {data->execAndGet("PRAGMA data_version").getInt(), Device::IsConnected(), User};
   Services::Later(kSecondsBetweenLooks, [this] { Watch(); });
 }

@@ -15,6 +15,8 @@ struct BackendJob {
   bool (*run)(DateTime since, DateTime now);   // universal; `since` is when it was done last, and at the very first time the same as `now`
 };
 
+class Checkpoints;
+
 // What the local services of the backend share: one database and who is signed in on this device. The database is backend.db in the
 // data folder, or the file that QUINBERRY_BACKEND names: then several running games meet in it.
 class Backend {
@@ -46,6 +48,7 @@ class Backend {
   bool StepJobs(const std::string& only = "");
   bool Step(const std::string& name, const BackendJob& job);
   std::unique_ptr<SQLite::Database> data;
+  std::unique_ptr<Checkpoints> checkpoints;   // ends before `data`
   int depth = 0;
   std::set<std::string> changed;
   std::map<std::string, int64_t> resting;   // jobs that failed, and until when they are left alone

@@ -13,7 +13,7 @@ namespace {
 
 using Kind = DocumentWrite::Kind;
 
-constexpr int kTeams = 2000, kPeople = 10'000, kTeamsAtOnce = 5, kLonersAtOnce = 25, kBadges = 20, kClosedSeasons = 3;
+constexpr int kTeams = 2000, kPeople = 10'000, kPeopleAtOnce = 10, kBadges = 20, kClosedSeasons = 3;
 
 // ---------------------------------------------------------------- boards
 
@@ -65,6 +65,13 @@ struct Written {
 
 // ---------------------------------------------------------------- people
 
+// Ids that rise while the world is made, though they look like any other: what is written together lies together in the tables. Chance
+// alone would have each call touch them all over, and the disk write a hundred times what is there in the end.
+std::string IdOf(size_t number, int all, int bytes) {
+  const auto part = static_cast<unsigned>(number * 0xFFFF / static_cast<size_t>(all)) & 0xFFFF;
+  return ToHex(std::string{static_cast<char>(part >> 8), static_cast<char>(part)}) + ToHex(RandomBytes(bytes - 2));
+}
+
 struct Person {
   std::string uid, name, country, face, frame;
   int level = 1;
@@ -86,12 +93,13 @@ struct Maker {
   }
 
   Person One() {
+    const std::string uid = IdOf(next, kPeople, 14);
     const auto& [name, country] = people[next++ % people.size()];
     // Half of them live where most players do, so that their boards are lively.
     static constexpr std::array kBigOnes = {"US", "GB", "DE", "FR", "BR", "JP", "IN", "ID", "MX", "ES", "IT", "CA", "VN", "PL", "TR", "AU"};
     const std::string home = random.Range(0, 2) ? kBigOnes[static_cast<size_t>(random.Range(0, int(kBigOnes.size())))] : country;
     const int level = 3 + static_cast<int>(26 / std::sqrt(1.0001 - random.Range(0.0f, 0.9999f)));   // many begin, few stand above a thousand
-    return {ToHex(RandomBytes(14)), std::string(Trim(name)), home, Any(World::kFaces, level), Any(World::kFrames, level), level};
+    return {uid, std::string(Trim(name)), home, Any(World::kFaces, level), Any(World::kFrames, level), level};
   }
 };
 
@@ -139,7 +147,7 @@ void Enter(const Person& person, const std::string& team, const std::string& tea
 void MakeTeam(int number, Maker& maker, Written& written) {
   Random& random = maker.random;
   const auto words = static_cast<int>(World::kFirstWords.size());
-  const std::string id = ToHex(RandomBytes(10)), badge = ToText(random.Range(0, kBadges)),
+  const std::string id = IdOf(static_cast<size_t>(number), kTeams, 10), badge = ToText(random.Range(0, kBadges)),
                     name = std::string(World::kFirstWords[static_cast<size_t>(number % words)]) + " " +
                            World::kLastWords[static_cast<size_t>((number / words + number * 7) % words)];
   const int size = std::clamp(static_cast<int>(1.2 / std::pow(1.001 - random.Range(0.0f, 1.0f), 0.8)), 1, Teams::kMostMembers);
@@ -219,9 +227,9 @@ bool Seed(DateTime, DateTime) {
   int teams = done;
   Written written;
   if (teams < kTeams) {
-    for (int i = 0; i < kTeamsAtOnce; i++) MakeTeam(teams++, maker, written);
+    while (teams < kTeams && written.documents.size() < kPeopleAtOnce) MakeTeam(teams++, maker, written);
   } else {
-    for (int i = std::min(kLonersAtOnce, kPeople - people); i > 0; i--) Enter(maker.One(), "", "", "", maker.random, written);
+    for (int i = std::min(kPeopleAtOnce, kPeople - people); i > 0; i--) Enter(maker.One(), "", "", "", maker.random, written);
   }
   written.Store();
   people = static_cast<int>(maker.next);
@@ -259,17 +267,21 @@ void Climb(const std::string& player, int levels) {
 }
 
 bool Live(DateTime since, DateTime now) {
-  FillSeason();
   constexpr double kMostMinutes = 60;   // a long pause isn't made up for player by player
-  const double minutes = std::min((now - since).TotalSeconds() / 60, kMostMinutes);
+  constexpr int kAtOnce = 3;            // whoever comes back to the game sees it run smoothly
+  static Static<int> due;
+  if (due == 0) {
+    FillSeason();
+    due = static_cast<int>(std::ceil(std::min((now - since).TotalSeconds() / 60, kMostMinutes) * 4));
+  }
   SQLite::Statement one(Service<Backend>().Data(), "SELECT owner FROM scores WHERE board = ? AND owner > ? AND owner NOT IN (SELECT uid FROM accounts) ORDER BY owner LIMIT 1");
-  for (int i = static_cast<int>(std::ceil(minutes * 4)); i > 0; i--) {
+  for (int i = 0; i < kAtOnce && due > 0; i++, (*due)--) {
     one.reset();
     one.bind(1, World::kPlayers);
     one.bind(2, ToHex(RandomBytes(4)));
     if (one.executeStep()) Climb(one.getColumn(0).getString(), 1 + static_cast<int>(static_cast<unsigned char>(RandomBytes(1)[0])) % 3);
   }
-  return false;
+  return due > 0;
 }
 const Registry<BackendJob>::Entry life("life", {TimeSpan::FromSeconds(20), &Live});
 

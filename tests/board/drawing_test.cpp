@@ -2,6 +2,7 @@
 #include "engine/device/window.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
+#include "engine/scene/assets.h"
 #include "tests/board/board_rig.h"
 
 class BoardDrawingTest : public BoardRig {
@@ -44,4 +45,25 @@ TEST_F(BoardDrawingTest, OnlyWhatChangesIsDrawnAgain) {
     if (i == 5) expectSame("while a toy flies");
   }
   expectSame("while it spins in the tray");
+}
+
+// Whether it moves or rests: the reckoning of what has changed must not take its picture away.
+TEST_F(BoardDrawingTest, AStageIsNeverEmpty) {
+  Screen::Set(540, 960, 210);
+  WriteAsset(
+      "Stage.xml",
+      R"(<Canvas name="Screen"><ModelStage name="Stage" rect="center 0 0 1000 1000" camera="0 1 -5"><ModelRenderer name="Duck" model="duck"/></ModelStage></Canvas>)");
+  std::string why;
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  gpu::Target window(540, 960, {.samples = 1, .depth = true});
+  FrameDrawing::DrawWindow(window);
+  const gpu::Bitmap nothing = window.Read();
+  const Ref<Node> duck = Clone(Assets::Load<Node>("Stage"))->Find("Stage/Duck");
+  for (int i = 0; i < 40; i++) {
+    if (i > 10 && i < 30) duck->SetLocalAngles({0, static_cast<float>(i) * 9, 0});
+    Frames();
+    FrameDrawing::DrawWindow(window);
+    ASSERT_GT(Difference(window.Read(), nothing), 10000) << i;
+  }
 }

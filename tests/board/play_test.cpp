@@ -1,4 +1,5 @@
 #include "engine/device/input.h"
+#include "engine/physics/physics.h"
 #include "engine/render/camera.h"
 #include "game/app/state_manager.h"
 #include "game/board/clock_controller.h"
@@ -26,6 +27,23 @@ class PlayTest : public BoardRig {
     return found;
   }
   static void Add(const Ref<DragableObject>& object) { Board()->AddObjectToHolder(object, false, true); }
+  static Vec2 PixelOf(const Ref<DragableObject>& toy) { return Root().CameraMain->WorldToScreen(toy->GetNode()->Position()).XY(); }
+  static bool LiesAt(const Ref<DragableObject>& toy, Vec2 pixel) {
+    const Ray ray = Root().CameraMain->ScreenRay(pixel);
+    const auto hit = Physics::Raycast(ray.from, ray.direction, 1000, Root().CameraMain->Layers().bits);
+    return hit && hit->collider->GetNode()->IsBelow(toy->GetNode());
+  }
+  // A toy that no other covers, of the kind that the tray wants most.
+  static Ref<DragableObject> NextInSight() {
+    Ref<DragableObject> best;
+    long most = -1;
+    for (const auto& toy : Board()->dragableObjects) {
+      if (toy->ObjectType != SpecialObject::SpecialObjectType::Normal || Board()->IsObjectOnTray(toy)) continue;
+      const long same = std::ranges::count_if(Board()->holdObjects, [&](const auto& held) { return held->index == toy->index; });
+      if (same > most && LiesAt(toy, PixelOf(toy))) best = toy, most = same;
+    }
+    return best;
+  }
   static std::string Tray() {   // "AAB": a letter for each kind, in the order of their coming
     std::string text;
     for (const auto& held : Board()->holdObjects) text += static_cast<char>('A' + letters.emplace(held->index, letters.size()).first->second);
@@ -72,6 +90,27 @@ TEST_F(PlayTest, ATapCountsWhenTheFingerWasTooEarly) {
   Input::ReportPointer(at, false);
   Frames();
   EXPECT_EQ(Board()->holdObjects.size(), 1u);
+}
+
+// Ten taps a second complete triple after triple: stars, sparks and toys fly all over the board.
+TEST_F(PlayTest, NoTapIsLostInFastPlay) {
+  StartLevel(24);
+  const auto left = [] { return Board()->dragableObjects.size() - Board()->holdObjects.size(); };
+  int lost = 0;
+  for (int taps = 0; taps < 60; taps++) {
+    if (Board()->holdObjects.size() > 4) {   // room for the next triples
+      for (const auto& held : GameLogicController::Objects(Board()->holdObjects)) Board()->ManualRemoveObject(held);
+      Run(0.3);
+    }
+    const Ref<DragableObject> toy = NextInSight();
+    ASSERT_TRUE(toy);
+    const size_t before = left();
+    const Vec2 pixel = PixelOf(toy);
+    TapAt(pixel);
+    Frames(2);
+    lost += left() == before && LiesAt(toy, pixel);   // it hasn't rolled away
+  }
+  EXPECT_EQ(lost, 0);
 }
 
 TEST_F(PlayTest, AToyIsLetGoWhenAPopupComesUnderTheFinger) {

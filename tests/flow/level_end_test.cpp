@@ -1,4 +1,5 @@
 #include "engine/device/files.h"
+#include "engine/device/store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
@@ -12,6 +13,8 @@
 #include "game/flow/state_fail.h"
 #include "game/flow/state_star_multiple.h"
 #include "game/flow/state_time_up.h"
+#include "game/levels/packs/new_pack_controller.h"
+#include "game/meta/win_streak/ufo_data.h"
 #include "game/offers/offer_banners/offer_banner_manager.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/free_coin_packs.h"
@@ -206,6 +209,26 @@ TEST_F(LevelInPlayTest, OffersShowWhileTheyCanBeHad) {
   EXPECT_EQ(PiggyBankController::GetPiggyBankProgress(), 0);
   Close();
   EXPECT_TRUE(IsOpen("TimeUp"));
+}
+
+// Popups tell what a win gave; they don't give it.
+TEST_F(LevelEndTest, AWinIsWholeWhenTheAppEndsWithIt) {
+  constexpr int kLevel = 40;
+  const auto gains = [] {
+    return std::vector{GameData::GetCurrentLevel(), VormelLibs::UFO::UFOData::GetUFOLevel(), NewPackController::GetLevelProgressUnlockPack(),
+                       PiggyBankController::GetPiggyBankProgress(), PlayerDataManager::GetValue<int>(PlayerDataEnum::TempDataLevelChest)};
+  };
+  Restart();
+  StartLevel(kLevel);
+  const std::vector<int> before = gains();
+  GameLogicController::I()->CheatNextLevel();
+  RunUntil([] { return GameData::GetCurrentLevel() == kLevel; });
+  Frames();
+  const std::vector<int> won = gains();
+  for (size_t i = 0; i < won.size(); i++) EXPECT_GT(won[i], before[i]) << i;
+  Store::Kill();
+  Restart();
+  EXPECT_EQ(gains(), won);
 }
 
 TEST_F(LevelEndTest, AWinLeadsHomeOrOn) {

@@ -75,6 +75,22 @@ TEST_F(SaveLoadManagerTest, BrokenTextsNeverStopTheGame) {
   ExpectLogged("can't be read");
 }
 
+// A finger can reach every toy, however odd its stored numbers are.
+TEST_F(SaveLoadManagerTest, PlacesOutOfThisWorldLieOnTheBoard) {
+  Play();
+  SaveLoadManager::CheckAndSaveGame();
+  Value level = Json::Parse(GameData::GetGameData());
+  const auto objects = level["dragableObjs"].Get<ValueList>();
+  int at = 0;
+  for (const char* key : {"posx", "posy", "rotz", "index"}) objects[at++].Get<ValueMap>().Set(key, 1e300);
+  Restart();
+  GameData::SaveGame(Json::Write(level));
+  GoOn();
+  Run(3);
+  EXPECT_EQ(static_cast<int>(Board()->dragableObjects.size()), objects.Count());
+  for (const auto& object : Board()->dragableObjects) EXPECT_TRUE(!object->IsOut() && std::isfinite(object->GetNode()->Angles().z)) << object->Name();
+}
+
 TEST_F(SaveLoadManagerTest, OnlyALevelThatCanGoOnIsSaved) {
   Play();
   struct Case {

@@ -61,11 +61,14 @@ TEST_F(SettingsTest, TheIdCanBeCopiedAndGoesAlongToSupport) {
 TEST_F(SettingsTest, DeletingTheAccountKeepsWhatWasPaidFor) {
   Open();
   AdsManager::I()->PurchaseRemoveAds();
+  const std::vector<std::string> purchases = {"IAP_Processed", "IAP_TransactionHistory"};   // given once; not claimed yet
+  for (const std::string& entry : purchases) Store::SetText(entry, "{}");
   GameData::SetCoin(900);
   Services::TakeCalls();
   (*ISocialServicesData::Delegate)->DeleteDeviceDataForAccountDeletion();
   EXPECT_EQ(GameData::GetCurrentLevel(), 0);
   EXPECT_EQ(GameData::GetCoin(), 0);
+  for (const std::string& entry : purchases) EXPECT_EQ(Store::GetText(entry), "{}") << entry;
   EXPECT_TRUE(AdsManager::I()->IsAdsRemoved());
   EXPECT_TRUE(GameData::DidChangeCoinValue());
   const auto calls = Services::TakeCalls();

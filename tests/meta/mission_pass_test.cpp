@@ -1,4 +1,5 @@
 #include "engine/device/device.h"
+#include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/image.h"
@@ -247,6 +248,17 @@ TEST_F(MissionPassTest, ALadderThatBecameShorterStillOpens) {
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPass"));
   EXPECT_EQ(Find<Text>("Pass/MissionPass/Panel/Head/Progress/Stage/Number")->GetText(), "3");
   EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Wait")->IsActive()) << "the player can go on";
+}
+
+TEST_F(MissionPassTest, TheLadderFollowsAFingerBetweenItsColumns) {
+  Publish();
+  StartGame();
+  OpenPass();
+  const Ref<Node> rows = Scene::TryFind("Pass/MissionPass/Panel/Ladder/List/Rows");
+  const float before = rows->AnchoredPosition().y;
+  const Vec2 middle{static_cast<float>(Screen::Width()) * 0.5f, static_cast<float>(Screen::Height()) * 0.3f};
+  Drag(middle, middle + Vec2{0, 300}, 0.3);
+  EXPECT_GT(rows->AnchoredPosition().y, before + 50);
 }
 
 TEST_F(MissionPassTest, TheCloudGoesOnWhereTheOtherDeviceStopped) {

@@ -20,7 +20,7 @@ class WorldOfOthersTest : public Rig {};
 
 // Each player stands in exactly the team that knows him, and the boards agree with both.
 TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
-  for (int i = 0; i < 12; i++) EXPECT_TRUE(Work("aWorld", 0));
+  for (int i = 0; i < 60; i++) EXPECT_TRUE(Work("aWorld", 0));
   const int teams = Number("SELECT count(*) FROM documents WHERE collection = 'UserGuild'");
   EXPECT_GE(teams, 60);
   EXPECT_EQ(Number("SELECT count(DISTINCT fields ->> '$.name') FROM documents WHERE collection = 'UserGuild'"), teams);
@@ -33,8 +33,10 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
   EXPECT_EQ(agreeing(), teams);
   const auto sum = [] { return Number("SELECT sum(value) FROM scores WHERE board = '" + std::string(World::kPlayers) + "'"); };
   const int before = sum();
-  Work("life", 10);
-  EXPECT_GT(sum(), before) << "others go on playing";
+  int calls = 1;
+  while (Work("life", 10)) calls++;
+  EXPECT_GT(sum(), before) << "others went on playing";
+  EXPECT_GT(calls, 10) << "it waits for whoever comes back and wants to play at once";
   EXPECT_EQ(agreeing(), teams);
 }
 

@@ -143,6 +143,13 @@ TEST_F(ModelFileTest, VariantsShareTheirShape) {
   EXPECT_EQ(Text("models.txt"), "duck\tAnimal;Bird\tYellow\t\nwhite duck\tAnimal\tWhite\tduck\n");
 }
 
+TEST_F(ModelFileTest, AFineVariantHasAShapeOfItsOwn) {
+  Bake(Replaced(kDuck, "like=\"duck\"", "like=\"duck\" fine=\"yes\""));
+  const ModelFile file((folder / "models.bin").string());
+  const auto triangles = [&](const char* name) { return file.ShapeOf(file.Find(name)).indices.size() / 3; };
+  EXPECT_GT(triangles("white duck"), triangles("duck"));
+}
+
 TEST_F(ModelFileTest, OnlyWhatChangedIsBakedAgain) {
   Bake(kDuck);
   const std::string before = Text("models.bin");

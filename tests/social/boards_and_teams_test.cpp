@@ -176,6 +176,9 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   EXPECT_EQ(popup->Find<Text>("Panel/Facts/Members/Text")->GetText(), "1/50");
   EXPECT_EQ(DocumentTable::Count({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, "bears-ann"}}}), 1);
   popup->OnClickEdit();
+  (*SocialPopUpManager::Instance)->OnKeyBack();
+  EXPECT_TRUE(popup->IsShow && !popup->Find("EditTeam")->ActiveSelf()) << "the back key closes one thing at a time";
+  popup->OnClickEdit();
   popup->Find<PopupEditGuild>("EditTeam")->CheckEndEditLevelRequire("28");
   popup->Find<PopupEditGuild>("EditTeam")->OnEditMyTeam();
   Run(4);
@@ -190,4 +193,22 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   EXPECT_EQ(Find<Text>("Accounts/PopUps/Loading/Panel/txtInfor")->GetText(), "Fail") << "nobody joins a closed team by himself";
   Run(3);
   EXPECT_TRUE(popup->IsShow);
+}
+
+TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
+  DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", SocialLeaderboardData::Season, {{"aggregation", "sum"}, {"sorting", "desc"}}}});
+  Open("Ranking");
+  const auto boards = *SocialLeaderboardManager::Instance;
+  const auto season = boards->FindLeaderboardWithID(SocialLeaderboardData::Season);
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 3);
+  Services::SetScript("Functions.Call pushLeaderboardData", {.delay = 1, .failure = "UNAVAILABLE", .calls = 1});
+  season->PushScore(false);
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 2);
+  EXPECT_EQ(season->GetLastPush(), 2) << "won while the others are under way";
+  Run(2);
+  EXPECT_EQ(season->GetLastPush(), 5);
+  season->PushScore(false);
+  Run(2);
+  EXPECT_EQ(season->GetLastPush(), 0);
+  EXPECT_EQ(Functions::CallAs(Uid(), "getTopRanks", {{"leaderboardId", SocialLeaderboardData::Season}})[0]["value"].Whole(), 5);
 }

@@ -100,6 +100,9 @@ TEST_F(NeighboursTest, WhoAsksIsHelpedByEachOnceAtAHumanPace) {
   const auto mails = Mails("donate_coin");
   ASSERT_EQ(mails.Count(), 3);
   EXPECT_EQ(mails[0].fields.Get("GiftMails")[0]["nameGift"].Text(), "coin");
+  int helps = 0;
+  for (const Value& member : DocumentTable::Get("UserGuild", "team").fields.Get("members").Get<ValueList>()) helps += member["help"].Whole();
+  EXPECT_GE(helps, 3);
   EXPECT_LT(Talk().Count(), 70);   // in an hour
 }
 

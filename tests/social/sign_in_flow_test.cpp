@@ -1,6 +1,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
+#include "game/app/screen_cover.h"
 #include "game/online/social_login_button_manager.h"
 #include "game/online/state_facebook_login.h"
 #include "game/online/user_manager.h"
@@ -88,6 +89,21 @@ TEST_F(SocialSignInTest, AFlowWhoseScreenWasClosedLinksNothing) {
   Run(3);
   EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedGoogle));
   EXPECT_FALSE(SocialAccountData::HaveAnyProvider());
+}
+
+TEST_F(SocialSignInTest, TheBackKeyGivesUpOnAProviderThatDoesNotAnswer) {
+  Services::SetScript("GoogleSignIn.SignIn", {.delay = 30, .calls = 1});
+  const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
+  const Ref<Node> waiting = Scene::TryFind("Accounts/PopUps/Loading");
+  Press(button);
+  EXPECT_TRUE(waiting->IsActive());
+  EXPECT_TRUE(ScreenCover::TakeBackKey());
+  EXPECT_FALSE(waiting->IsActive());
+  EXPECT_FALSE(ScreenCover::TakeBackKey()) << "the next one is for the screen below";
+  Run(40);
+  EXPECT_FALSE(SocialAccountData::HaveAnyProvider()) << "an answer that comes too late";
+  Press(button);
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
 TEST_F(SocialSignInTest, TheCountryIsOneThatPlayersCanHave) {

@@ -66,6 +66,31 @@ TEST_F(TeamChatTest, MessagesBecomeRowsAndWhatIsWrittenComesBackOnce) {
   EXPECT_EQ(Rows(), 5);
 }
 
+TEST_F(TeamChatTest, OnlyWhatTeammatesWroteSinceCountsAsNew) {
+  static Static<std::string> counts;
+  SocialAdvanceListener::Guild::OnGetNewMessage->Add(Action<int>([](int count) { counts.Get() += ToText(count) + " "; }));
+  ChatController::I()->SetLastTimeSeen();
+  Run(1);
+  for (const char* id : {"a", "b", "c"}) Say(id, "normal", "Hi!");
+  Run(1);
+  ChatController::I()->SendPublicMessage("Hello!");
+  Run(1);
+  const std::string before = counts.Get();
+  EXPECT_TRUE(before.starts_with("3 ") && !Contains(before, "4")) << before;
+  Say("d", "normal", "Four");
+  Run(1);
+  EXPECT_TRUE(counts.Get().ends_with("4 ")) << counts.Get();
+}
+
+TEST_F(TeamChatTest, WhoComesBackFindsTheTalkAgain) {
+  ChatController::I()->Disconnected();
+  ChatController::I()->ClearAll();
+  EXPECT_EQ(Rows(), 0);
+  ChatController::I()->Connected();
+  Run(1);
+  EXPECT_EQ(Rows(), 3);
+}
+
 TEST_F(TeamChatTest, AGiftIsClaimedOnceAndAFailedClaimCanBeTriedAgain) {
   static Static<std::string> got;
   SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(Action<std::string, bool>([](std::string name, bool success) { got.Get() += name + (success ? "+ " : "- "); }));

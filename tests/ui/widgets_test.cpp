@@ -86,7 +86,7 @@ TEST_F(WidgetsTest, TheKeyboardKeepsTheBackKeyAndItsOwnTouches) {
   Tap("Page/Field");
   Input::ReportText("!");
   Frames(2);
-  EXPECT_EQ(Find<Text>("Keyboard/Panel/Field/Text")->GetText().substr(0, 5), "Lina!");
+  EXPECT_EQ(Find<Text>("Keyboard/Panel/Field/View/Text")->GetText().substr(0, 5), "Lina!");
   Shot("keyboard");
   Tap("Keyboard/Panel/Field");
   EXPECT_TRUE(field->IsFocused()) << "a touch on the keyboard ends nothing";

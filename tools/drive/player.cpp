@@ -73,7 +73,7 @@ std::string Player::Uncover() {
 // In this order: what is given, what goes on, the next level, what can be closed.
 std::string Player::Onward() {
   static const std::vector<std::string> kWords = {"collect", "claim", "ok", "got it", "continue", "next", "buttonhome", "open!", "play", "close", "no thanks", "later", "skip", "tap"};
-  std::string best;
+  Ref<Node> best;
   size_t rank = kWords.size();
   for (const Ref<Button>& button : Scene::FindAll<Button>()) {
     const Ref<Node> node = button->GetNode();
@@ -83,9 +83,13 @@ std::string Player::Onward() {
     const Ref<Text> text = node->TryGetBelow<Text>();
     const std::string label = ToLower(node->Name() + " " + (text ? text->GetText() : ""));
     for (size_t i = 0; i < rank; i++)
-      if (Contains(label, kWords[i]) && !Contains(label, "playground") && !Contains(label, "replay")) best = node->Path(), rank = i;
+      if (Contains(label, kWords[i]) && !Contains(label, "playground") && !Contains(label, "replay")) best = node, rank = i;
   }
-  if (!best.empty()) return Tap(best).empty() ? best : "";
+  if (best) {
+    const std::string path = best->Path();
+    TapAt(MiddleOf(best));
+    return path;
+  }
   const Ref<Node> lesson = Scene::TryFind("PanelTutorial(Clone)/Glow"), hand = Scene::TryFind("PanelTutorial(Clone)/Hand");
   if (!lesson || !lesson->IsActive() || !hand || !hand->IsActive()) {   // the glow lies under the hand
     TapAt({static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2});

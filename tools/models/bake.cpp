@@ -17,6 +17,7 @@ namespace {
 constexpr uint32_t kBakeVersion = 3;
 
 constexpr Simplification kForTheBoard = {.triangles = 800, .error = 2.4e-5f};   // 1,000 triangles for the average model
+constexpr Simplification kForScreens = {.triangles = 800, .error = 1.5e-6f};   // edges stay round at 500 pixels
 constexpr Simplification kForShadows = {.triangles = 250, .error = 1, .normals = 0};
 constexpr size_t kHullCorners = 32;
 
@@ -77,7 +78,7 @@ BakedShape Bake(const Model& model, const Mesh& skin) {
   out.low = {low.x, low.y, -high.z}, out.high = {high.x, high.y, -low.z};
   for (vec3 p : Hull(std::move(points), kHullCorners)) out.hull.push_back(InTheGame(p));
 
-  Mesh board = Simplify(skin, kForTheBoard);
+  Mesh board = Simplify(skin, model.isFine ? kForScreens : kForTheBoard);
   Order(board);
   if (board.vertices.size() > 65535) throw RecipeError(model.place + ": '" + model.name + "' has too many details");
   for (const Vertex& v : board.vertices)
@@ -109,6 +110,7 @@ Mesh MeshOf(const ModelFile::Shape& shape) {
 uint64_t ShapeHash(const Model& model) {
   Hash hash;
   hash.Add(kBakeVersion);
+  if (model.isFine) hash.Add(kForScreens.error);
   for (const Part& part : model.parts) {
     hash.Add(part.paint).Add(part.solids.size());
     for (const Solid& s : part.solids) {

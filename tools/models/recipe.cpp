@@ -256,6 +256,7 @@ class Library {
       if (view.size() != 3) throw RecipeError("view takes three angles: about x, y and z");
       m.iconTurn = {view[0], view[1], view[2]};
     }
+    m.isFine = e.node.attribute("fine").as_bool();
     if (m.picture < 16 || m.picture > 2048) throw RecipeError("pixels takes 16 to 2048 pixels");
 
     std::vector<Entry> layers;   // the models that this one is like, the first of them first, then itself
@@ -272,7 +273,7 @@ class Library {
       here = layer.source->Place(layer.node.offset_debug());
       for (auto a : layer.node.attributes()) {
         const std::string key = a.name();
-        if (key == "name" || key == "like" || key == "category" || key == "colours" || key == "pixels" || key == "view") continue;
+        if (key == "name" || key == "like" || key == "category" || key == "colours" || key == "pixels" || key == "view" || key == "fine") continue;
         if (!Hex(a.value())) throw RecipeError(key + "=\"" + a.value() + "\" is no colour: write #RRGGBB");
         named[key] = a.value();
       }

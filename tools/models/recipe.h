@@ -39,6 +39,7 @@ struct Model {
   std::string place;   // "fruit.xml:12", for messages
   int picture = 256;   // pixels of its icon; more for what screens show large
   glm::vec3 iconTurn{0};   // degrees by which it is turned for its icon
+  bool isFine = false;     // has the triangles to be seen large, but too many for a heap
   std::vector<Part> parts;
   std::vector<Paint> paints;   // variants of a model list them in the same order
 };

@@ -63,7 +63,6 @@ Samples Orchestra::Play(const Instrument& instrument, const std::vector<Note>& n
     events.push_back({static_cast<int>(n.end * kRate), 0, n.key, 0});
   }
   std::sort(events.begin(), events.end());
-  fluid_synth_system_reset(synthesizer->synth);
   Select(instrument);
   Samples out;
   for (const auto& [at, strike, key, force] : events) {
@@ -85,6 +84,7 @@ void Orchestra::Write(Samples& out, size_t count) {
 void Orchestra::Select(const Instrument& instrument) {
   const std::lock_guard lock(loading);
   static const Synthesizer keeper;
+  fluid_synth_system_reset(synthesizer->synth);   // loads an instrument, too: that of each channel at the start
   const int bank = instrument.drum ? 128 : 0;
   fluid_synth_pin_preset(keeper.synth, keeper.font, bank, instrument.program);
   fluid_synth_program_select(synthesizer->synth, 0, synthesizer->font, bank, instrument.program);

@@ -26,15 +26,19 @@ uint8_t Times(int colour, int alpha) { return static_cast<uint8_t>((colour * alp
 std::optional<Bitmap> Take(SDL_Surface* raw) {
   const Surface surface(raw, SDL_FreeSurface);
   if (!surface || surface->w < 1 || surface->h < 1 || surface->w > kLargest || surface->h > kLargest) return {};
-  const Surface plain(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  const bool isPlain = surface->format->format == SDL_PIXELFORMAT_RGBA32;
+  const Surface converted(isPlain ? nullptr : SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  const SDL_Surface* const plain = isPlain ? surface.get() : converted.get();
   if (!plain) return {};
   Bitmap bitmap(plain->w, plain->h);
   for (int y = 0; y < bitmap.height; y++) {
     const uint8_t* from = static_cast<const uint8_t*>(plain->pixels) + static_cast<ptrdiff_t>(y) * plain->pitch;
     uint8_t* to = bitmap.At(0, y);
     for (int x = 0; x < bitmap.width; x++, from += 4, to += 4) {
+      if (from[3] == 0) continue;
+      std::memcpy(to, from, 4);
+      if (from[3] == 255) continue;   // as most are
       for (int k = 0; k < 3; k++) to[k] = Times(from[k], from[3]);
-      to[3] = from[3];
     }
   }
   return bitmap;
@@ -172,19 +176,19 @@ std::optional<Bitmap> ReadBitmap(std::span<const uint8_t> file) {
 std::optional<Bitmap> ReadSvg(std::span<const uint8_t> file, int width, int height) {
   if (width * height < kWorthSharing || height < kBands) return DrawRows(file, width, height, 0, height);
   // A background that fills the screen would stop the game for a moment: each core draws a band of it.
-  std::vector<std::future<std::optional<Bitmap>>> bands;
+  Bitmap all(width, height);
+  std::vector<std::future<bool>> bands;
   for (int i = 0; i < kBands; i++) {
     const int first = height * i / kBands, rows = height * (i + 1) / kBands - first;
-    bands.push_back(std::async(std::launch::async, [=] { return DrawRows(file, width, height, first, rows); }));
+    bands.push_back(std::async(std::launch::async, [=, to = all.At(0, first)] {
+      const auto drawn = DrawRows(file, width, height, first, rows);
+      if (drawn) std::memcpy(to, drawn->pixels.data(), drawn->pixels.size());
+      return drawn.has_value();
+    }));
   }
-  Bitmap all;
-  all.width = width, all.height = height;
-  for (auto& band : bands) {
-    const auto drawn = band.get();
-    if (!drawn) return {};
-    all.pixels.insert(all.pixels.end(), drawn->pixels.begin(), drawn->pixels.end());
-  }
-  return all;
+  bool good = true;
+  for (auto& band : bands) good &= band.get();
+  return good ? std::optional(std::move(all)) : std::nullopt;
 }
 
 std::optional<Vec2> SizeOfPicture(std::span<const uint8_t> file) {

@@ -75,10 +75,13 @@ void HomeButton::SetActiveByCanvasGroup(bool isActive) {
   group->SetBlocksTouches(isActive);
 }
 
-void HomeButton::ShowLock(bool isLocked, const Ref<GButton>& button, const Ref<Node>& lock, const Ref<Text>& title) {
+void HomeButton::ShowLock(bool isLocked, const Ref<GButton>& button, const Ref<Node>& lock, const Ref<Text>& title, float room) {
   if (button) button->SetInteractableUntilInitialized(!isLocked);
   lock->SetActive(isLocked);
-  if (isLocked && title && GetLevelRequired() > 0) title->SetText(Format("LEVEL {0}", GetLevelRequired()));
+  if (!title) return;
+  const bool tellsLevel = isLocked && GetLevelRequired() > 0;
+  if (tellsLevel) title->SetText(Format("LEVEL {0}", GetLevelRequired()));
+  title->SetMargins({tellsLevel ? room : 0, 0, 0, 0});
 }
 
 void HomeButton::PlayAnimation() {

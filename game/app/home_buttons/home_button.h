@@ -53,7 +53,8 @@ class HomeButton : public Component, public CoreLogic::IButton {
   virtual void OpenByItself(bool hasAnim);
 
   void TakeItsPlace();   // in its column
-  void ShowLock(bool isLocked, const Ref<GButton>& button, const Ref<Node>& lock, const Ref<Text>& title);   // "LEVEL 9" in place of the title
+  void ShowLock(bool isLocked, const Ref<GButton>& button, const Ref<Node>& lock, const Ref<Text>& title,
+                float room = 40);   // "LEVEL 9" in place of the title, with room for the lock left of it
 
   Ref<Animator> animator;   // moves while there is something to get
 

@@ -258,11 +258,12 @@ Routine M02GS::PrepareTutorial() {
   const size_t middle = static_cast<size_t>((numberOfLayers - 1) / 2);
   const Ref<ShelfCell> end = shelfManager.cellMatrix.at(middle).at(6), start = shelfManager.cellMatrix.at(middle + 1).at(6);
 
-  std::vector<Ref<Node>> three;   // of the first kind
+  std::map<int, std::vector<Ref<Node>>> goods;
   for (const Ref<ShelfCell>& cell : Cells())
     for (const Ref<Node>& item : cell->itemsInCell)
-      if (item && item->Get<DragAndDrop>()->id == 0 && three.size() < 3) three.push_back(item);
-  const auto moveAway = [&](const Ref<Node>& item) {   // to a free place outside of the two boxes
+      if (item) goods[item->Get<DragAndDrop>()->id].push_back(item);
+  const std::vector<Ref<Node>> three = goods.begin()->second;   // of the first kind; it may have been trimmed away
+  const auto moveAway = [&](const Ref<Node>& item) {            // to a free place outside of the two boxes
     for (const Ref<ShelfCell>& cell : Cells())
       for (int slot = 0; slot < kSlots; slot++)
         if (cell != end && cell != start && cell->IsFree(slot)) return SwapPosOfItemsToCell(item, cell, slot, true);

@@ -11,7 +11,6 @@ DESCRIBE(MiniGameButton, FIELDS(button, layoutElement, textButtonName, lockIcon)
 
 namespace {
 constexpr int kLevelToAutoShow = 21;   // as players count
-constexpr float kRoomForLock = 45;     // left of the text
 }   // namespace
 
 MiniGameButton::MiniGameButton()
@@ -35,8 +34,7 @@ void MiniGameButton::SetActiveButton(bool isActive) {
   else if (StateMiniGames::AnyPlayTurnForAllMiniGames())
     PlayAnimation();
   textButtonName->SetText("PLAYGROUND");
-  ShowLock(!isActive, gButton, lockIcon, textButtonName);
-  textButtonName->SetMargins({isActive ? 0 : kRoomForLock, 0, 0, 0});
+  ShowLock(!isActive, gButton, lockIcon, textButtonName, 45);
 }
 
 void MiniGameButton::ForceSetActiveButton(bool isActive) {

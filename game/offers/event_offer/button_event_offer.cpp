@@ -39,6 +39,9 @@ bool ButtonEventOfferComponent::IsInteractable() const { return gButton && gButt
 void ButtonEventOfferComponent::ShowText(const std::string& text) {
   if (!isWrongConfig) _textTimer->SetText(text);
 }
+void ButtonEventOfferComponent::SetTextMargin(float left, float top, float right, float bottom) {
+  if (!isWrongConfig) _textTimer->SetMargins({left, top, right, bottom});
+}
 std::string ButtonEventOfferComponent::GetText() const { return isWrongConfig ? "" : _textTimer->GetText(); }
 
 std::string ButtonEventOfferComponent::GetTimeFormat(TimeSpan left) { return KVTGameEvent::SeasonTimeText(left); }
@@ -95,6 +98,7 @@ void ButtonEventOffer::SetActiveButton(bool isActive) {
   face->SetActiveButton(isActive || isLocked);
   if (isActive || isLocked) face->SetInteractable(isActive);
   face->SetActiveLockIcon(isLocked);
+  face->SetTextMargin(isLocked ? 42 : 0, 0, 0, 0);   // the lock stands there
   if (isLocked) face->ShowText(Format("LEVEL {0}", Utilities::LEVEL_TO_SHOW));
 }
 

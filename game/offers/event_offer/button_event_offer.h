@@ -23,6 +23,7 @@ class ButtonEventOfferComponent : public Component {
   bool IsInteractable() const;
   void UpdateUI(DateTime end);   // counts down, and hides at the end
   void ShowText(const std::string& text);
+  virtual void SetTextMargin(float left, float top, float right, float bottom);
   std::string GetText() const;
   void OnClicked();
   static std::string GetTimeFormat(TimeSpan left);

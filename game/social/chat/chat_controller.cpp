@@ -43,7 +43,14 @@ void ChatController::OnConnected() {
   if (SocialAccountData::HasGuild()) _chat->Listen({SocialAccountData::GuildId()}, kLimit);
 }
 
-void ChatController::ClearAll() { _chatTeamView->ClearAll(); }
+// The next team, or the same one after signing in again, begins with all that is kept of its talk.
+void ChatController::ClearAll() {
+  _chatTeamView->ClearAll();
+  oldMessages.Clear();
+  cacheMessages = nullptr;
+  _lastTime = DateTime::FromUnix(0);
+  isFirstLoad = true;
+}
 void ChatController::Refresh() { _chatTeamView->UpdateUI(); }
 void ChatController::UpdateUI(const Shared<GuildInfoAdvance>& team) { _chatTeamView->UpdateUI(team); }
 void ChatController::SendNotification(bool hasJoined) {
@@ -112,10 +119,14 @@ DateTime ChatController::GetCreateAtLastTimeSeen() const {
 
 void ChatController::OnGetPublicMessages(const std::string&, const ChatMessages& messages) {
   cacheMessages = messages;
-  int unseen = 0;
-  for (const auto& message : messages) unseen += !IsOwn(message->sender) && LaterThanLastTimeSeen(StampOf(message->createdAt));
-  if (unseen > 0) SocialAdvanceListener::Guild::OnGetNewMessage->Raise(unseen);
+  TellUnseen();
   RefreshUI();
+}
+void ChatController::TellUnseen() const {
+  if (!cacheMessages) return;
+  int unseen = 0;
+  for (const auto& message : cacheMessages) unseen += !IsOwn(message->sender) && LaterThanLastTimeSeen(StampOf(message->createdAt));
+  if (unseen > 0) SocialAdvanceListener::Guild::OnGetNewMessage->Raise(unseen);
 }
 
 void ChatController::RefreshUI() {
@@ -125,12 +136,14 @@ void ChatController::RefreshUI() {
 Routine ChatController::RefreshRows() {
   if (!SocialAccountData::HasGuild() || !cacheMessages) co_return;
   co_await Until([] { return SocialGuildManager::I() && SocialGuildManager::I()->GuildInfo; });
+  if (!cacheMessages) co_return;   // the team was left meanwhile
+  if (cacheMessages.Empty()) co_return _chatTeamView->ShowSilence();
   TakeChanges();
   const auto messages = NewMessages();
   bool isToEnd = !messages.Empty() && _chatTeamView->IsAtEnd();   // who reads back isn't torn away
   for (const auto& message : messages) isToEnd |= Show(message);
   if (isFirstLoad) _chatTeamView->ScrollRectSnapAnimation(1);
-  _lastTime = cacheMessages.Empty() ? Time::UtcNow() : StampOf(cacheMessages.Last()->createdAt);
+  _lastTime = StampOf(cacheMessages.Last()->createdAt);
   if (!isFirstLoad && isToEnd) _chatTeamView->ScrollRectSnapAnimation(0.25f);
   isFirstLoad = false;
 }

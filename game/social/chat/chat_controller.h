@@ -33,6 +33,7 @@ class ChatController : public Component, public SocialServices::Chat::IChatListe
   void SendPublicDonateMessage(const std::string& donateType, const Action<Value>& callback);       // it gets a FirestoreQueryResult
   void LoadUser(const Action<bool, bool, ValueMap>& callback);
   void RefreshUI();
+  void TellUnseen() const;   // how many messages of teammates wait, when there are any
 
   DateTime GetCreateAtLastTimeSeen() const;   // local
   bool LaterThanLastTimeSeen(DateTime timestamp) const { return timestamp.ToLocal() > GetCreateAtLastTimeSeen(); }

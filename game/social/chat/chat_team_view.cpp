@@ -18,7 +18,7 @@
 #include "game/social/teams/social_guild_manager.h"
 #include "game/social/teams/ss_guild_setting.h"
 
-DESCRIBE(ChatTeamView, FIELDS(txtGuildName, imgBadge, keyboardController, scrollRect))
+DESCRIBE(ChatTeamView, FIELDS(txtGuildName, imgBadge, keyboardController, scrollRect, silence))
 
 using Key = Advance::Constant::FirestoreKey;
 using Track = Advance::Constant::TrackingKey;
@@ -112,6 +112,10 @@ void ChatTeamView::AddItemData(const Shared<ItemChatData>& data, int itemID, con
   if (_listMessageID.Contains(messageID)) return;
   _listMessageID.Add(messageID);
   scrollRect->AddItemData(data, itemID, 0);
+  ShowSilence();
+}
+void ChatTeamView::ShowSilence() {
+  if (silence) silence->SetActive(_listMessageID.Empty());
 }
 int ChatTeamView::GetIndexOfMessage(const std::string& id) const { return _listMessageID.IndexOf(id); }
 
@@ -126,10 +130,12 @@ void ChatTeamView::RemoveItem(int index) {
   if (index < 0 || index >= _listMessageID.Count()) return;
   _listMessageID.RemoveAt(index);
   scrollRect->RemoveItemByIndex(index);
+  ShowSilence();
 }
 void ChatTeamView::ClearAll() {
   _listMessageID.Clear();
   scrollRect->DestroyAllItem();
+  if (silence) silence->SetActive(false);
 }
 
 // ---------------------------------------------------------------- what is written

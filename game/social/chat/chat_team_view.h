@@ -43,6 +43,7 @@ class ChatTeamView : public CustomViewCanvas {
   void UpdateItemData(const Message& message);
   void RemoveItem(int index);
   void ClearAll();
+  void ShowSilence();   // when the talk has come and there is none
   void ScrollRectSnapAnimation(float time);   // to the newest
   bool IsAtEnd() const;
 
@@ -65,6 +66,7 @@ class ChatTeamView : public CustomViewCanvas {
   Ref<Image> imgBadge;
   Ref<TouchScreenKeyboardController> keyboardController;
   Ref<InfiniteScrollRect> scrollRect;
+  Ref<Node> silence;
 
   List<std::string> _listMessageID;   // of the rows, in their order
   std::set<std::string> donating;     // requests that a donation is on its way to

@@ -157,22 +157,26 @@ void RecyclingScrollRect::Clear() {
   Content()->SetSizeDelta({Content()->Anchors().sizeDelta.x, ContentHeight()});   // nothing is left to scroll through
 }
 
+std::vector<Ref<Node>> RecyclingScrollRect::ViewsInSight() const {
+  std::vector<Ref<Node>> views;
+  for (const Ref<Node>& view : Content()->Children())
+    if (view->ActiveSelf()) views.push_back(view);
+  const auto distance = [](const Ref<Node>& view) { return view->AnchoredPosition().x - view->AnchoredPosition().y; };
+  std::sort(views.begin(), views.end(), [&](const auto& a, const auto& b) { return distance(a) < distance(b); });
+  return views;
+}
+
 // The list stops the tweens of views that it moves, so these belong to nobody.
 void RecyclingScrollRect::PopUpViews(bool fromLast) {
-  std::map<int, std::vector<Ref<Node>>> steps;   // by how far they lie from the corner
-  for (const Ref<Node>& view : Content()->Children())
-    if (view->ActiveSelf()) steps[static_cast<int>(view->AnchoredPosition().x - view->AnchoredPosition().y) * (fromLast ? -1 : 1)].push_back(view);
-  const float pause = std::min(0.05f, 0.5f / static_cast<float>(std::max(steps.size(), size_t{1})));
-  float delay = 0;
-  for (const auto& [distance, views] : steps) {
-    for (const Ref<Node>& view : views) {
-      const auto scale = [view](float size) {
-        if (view) view->SetLocalScale({size, size, 1});
-      };
-      scale(0);
-      tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(delay).Unscaled();
-    }
-    delay += pause;
+  std::vector<Ref<Node>> views = ViewsInSight();
+  if (fromLast) std::reverse(views.begin(), views.end());
+  const float pause = std::min(0.05f, 0.5f / static_cast<float>(std::max(views.size(), size_t{1})));
+  for (size_t i = 0; i < views.size(); i++) {
+    const auto scale = [view = views[i]](float size) {
+      if (view) view->SetLocalScale({size, size, 1});
+    };
+    scale(0);
+    tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(pause * static_cast<float>(i)).Unscaled();
   }
 }
 

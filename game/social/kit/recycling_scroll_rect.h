@@ -36,7 +36,8 @@ class RecyclingScrollRect : public NestedScrollRect {
   void DestroyAllItem();    // with all views
   void DeactiveAllItem();   // the views wait for the next entries
 
-  void PopUpViews(bool fromLast = false);   // those in sight, from the first corner to the last
+  std::vector<Ref<Node>> ViewsInSight() const;   // from the first corner to the last
+  void PopUpViews(bool fromLast = false);        // in this order
 
   void DOVerticalNormalized(float endValue, float time);   // 1 is the top
 

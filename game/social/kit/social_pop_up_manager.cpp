@@ -148,13 +148,20 @@ void SocialPopUpManager::SetSiblingBG() { background->GetNode()->SetSiblingIndex
 void SocialPopUpManager::ShowCanvas() {
   if (!canvas->IsEnabled()) tween::FadeIn(canvas->GetNode(), true, kFade);
   canvas->SetEnabled(true);
-  ScreenCover::Show(this);
+  ScreenCover::Show(this, {this, &SocialPopUpManager::OnKeyBack});
   HideLoadingInstant();
 }
 void SocialPopUpManager::HideCanvas() {
   canvas->SetEnabled(false);
   ScreenCover::Hide(this);
   background->GetNode()->SetActive(false);
+}
+
+void SocialPopUpManager::OnKeyBack() {
+  Ref<SocialPopUp> top;
+  for (const auto& popup : listPopUpSpawn)
+    if (popup->IsShow && (!top || popup->GetNode()->SiblingIndex() > top->GetNode()->SiblingIndex())) top = popup;
+  if (top) top->OnKeyBack();
 }
 
 void SocialPopUpManager::ShowLoading(const std::string& msg, float TimeRemain) {

@@ -21,6 +21,7 @@ class SocialPopUp : public Component {
   virtual void OnExit();
   virtual void OnClickClose();
   virtual void OnClickYes();   // it stays open
+  virtual void OnKeyBack() { OnClickClose(); }
 
   bool IsShow = false;
 
@@ -73,6 +74,7 @@ class SocialPopUpManager : public Component {
   void ShowCanvas();
   void HideCanvas();
 
+  void OnKeyBack();   // the top one hears it
   void ShowLoading(const std::string& msg = "Loading...", float TimeRemain = 35);
   void HideLoading(const std::string& msg = "", float timeDelay = 1);
   void HideLoadingInstant();

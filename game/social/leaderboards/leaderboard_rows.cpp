@@ -1,5 +1,6 @@
 #include "game/social/leaderboards/leaderboard_rows.h"
 
+#include "game/app/effects/shine_effects.h"
 #include "game/core/sound/audio_system.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/ss_setting.h"
@@ -25,7 +26,8 @@ using Hub = SocialAdvanceListener::Leaderboard;
 
 namespace {
 
-void ShowRank(int rank, const Ref<Image>& medal, const Ref<Node>& number, const Ref<Text>& text) {
+void ShowRank(int rank, const Ref<Image>& row, const Ref<Image>& medal, const Ref<Node>& number, const Ref<Text>& text) {
+  if (const auto shine = row->TryGet<ShinyEffectLoop>()) shine->SetEnabled(rank == 0);
   const bool isTop = rank >= 0 && rank < 3;
   medal->SetActive(isTop);
   number->SetActive(!isTop);
@@ -92,7 +94,7 @@ void ItemPlayerLeaderboard::UpdateUI(const ValueMap& infor) {
   _infor = infor;
   player = LeaderboardPlayer::Of(infor);
   player.ShowPortraits(GetNode());
-  ShowRank(player.rank, Medal, RankGO, Rank);
+  ShowRank(player.rank, BG, Medal, RankGO, Rank);
   const auto settings = SSLeaderboardSetting::I();
   BG->SetSprite(settings->GetCell(player.rank, player.isMe));
   txtScore->SetColour(player.isMe ? settings->colorTextYou : settings->colorTextOther);
@@ -151,7 +153,7 @@ void ItemGuildLeaderboard::Fill(const ValueMap& infor) {
   const bool isMe = infor.Get("isme").Get<bool>();
   const auto settings = SSLeaderboardSetting::I();
   const auto teams = SSGuildSetting::I();
-  ShowRank(rank, Medal, RankGO, Rank);
+  ShowRank(rank, BG, Medal, RankGO, Rank);
   BG->SetSprite(settings->GetCell(rank, isMe));
   const Colour colour = isMe ? settings->colorTextYou : settings->colorTextOther;
   txtCapacity->SetColour(colour);

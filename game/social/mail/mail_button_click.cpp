@@ -16,6 +16,7 @@
 #include "game/player/rewards/reward_type_manager.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/mail/item_mail_donate_extensions.h"
+#include "game/social/mail/social_mail_layer.h"
 #include "game/social/mail/social_mail_manager.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/store/restore_panel.h"
@@ -27,6 +28,7 @@ using VormelLibs::RestorePanel;
 void MailButtonClick::OnEnable() {
   SocialAdvanceListener::Mail::OnReceiveMail->Add(this, &MailButtonClick::OnReceiveDonate);
   SocialAdvanceListener::Mail::OnGetMailCount->Add(this, &MailButtonClick::OnMailChange);
+  if (const auto mails = *SocialMailManager::Instance; mails && mails->Layer()) OnMailChange(mails->Layer()->UnreadCount());   // mail comes during levels, too
 }
 void MailButtonClick::OnDisable() {
   SocialAdvanceListener::Mail::OnReceiveMail->Remove(this, &MailButtonClick::OnReceiveDonate);

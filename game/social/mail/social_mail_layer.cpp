@@ -3,6 +3,7 @@
 #include "engine/device/device.h"
 #include "engine/ui/tweens.h"
 #include "game/app/screen_cover.h"
+#include "game/app/state_manager.h"
 #include "game/home/home_bottom_manager.h"
 #include "game/online/social_settings.h"
 #include "game/social/kit/social_advance_listener.h"
@@ -25,7 +26,7 @@ static MailManager& Box() { return *MailManager::instance->Get(); }
 
 void SocialMailLayer::Show() {
   canvas->SetEnabled(true);
-  ScreenCover::Show(this, Action<>([this] { socialPopupMailContent->IsShow() ? socialPopupMailContent->OnClickClose() : Hide(); }).With(this));
+  ScreenCover::Show(this, Action<>([this] { GoBack(); }).With(this));
   if (!std::exchange(_IsInit, true)) {
     infiniteScroll->Init({SSMailSetting::I()->GetItemTemplate(MailItemType::USER_DONATE)});
     infiniteScroll->onValueChanged.Add(this, &SocialMailLayer::OnChangeValueScrollRect);
@@ -41,6 +42,12 @@ void SocialMailLayer::Show() {
   tween::Of(panel).Kill();
   panel->SetLocalScale({0.8f, 0.8f, 0.8f});
   tween::Scale(panel, 1, 0.1f);
+}
+
+void SocialMailLayer::GoBack() {
+  const auto screens = StateManager::I();
+  if (const auto popup = screens ? screens->TopPopup() : nullptr) return popup->OnKeyBack();   // it lies over the mailbox
+  socialPopupMailContent->IsShow() ? socialPopupMailContent->OnClickClose() : Hide();
 }
 
 void SocialMailLayer::Hide() {

@@ -27,6 +27,7 @@ class SocialMailLayer : public CustomView {
   void CheckStopLoadMore();                                                         // there is nothing behind the last page
   void StopLoadMore();
   void SetMailsCount(int count);
+  int UnreadCount() const { return MailsCount; }
   void DecreaseMailCount() { SetMailsCount(MailsCount - 1); }
   Document LastData;   // the last mail of the last page
 
@@ -54,6 +55,7 @@ class SocialMailLayer : public CustomView {
   virtual void CheckPanel();
   void OnChangeValueScrollRect(Vec2 position);
   void LoadMore();
+  void GoBack();
   void SetStatusLoadingCanvas(bool active);
   void Claim(const Ref<ItemMailDonate>& row, bool isDelete);
   Entry Find(const std::string& id) const;   // none: it has no row

@@ -83,7 +83,7 @@ void SocialMailManager::OnReloadedMails(bool failed, std::string, ValueMap, Valu
   const auto& mails = view->listMailMessageAdvance;
   for (const Document& document : documents.Get<List<Document>>()) mails.Add(Read(document));
   if (mails.Empty())
-    SocialAdvanceListener::Mail::OnGetMailCount->Raise(0);
+    TellCount(0);
   else
     GetMailCount();
   if (MailLayer) MailLayer->OnReloadMail(view, true);
@@ -122,14 +122,17 @@ void SocialMailManager::OnGetMailCount(bool failed, std::string, ValueMap parame
     if (_lastMailCountTimestamp >= response.Get<int64_t>()) return;
     _lastMailCountTimestamp = response.Get<int64_t>();
   }
-  if (counts["unread"].IsNumber() && MailLayer) MailLayer->SetMailsCount(counts["unread"].Get<int>());
+  if (counts["unread"].IsNumber()) TellCount(counts["unread"].Get<int>());
+}
+void SocialMailManager::TellCount(int unread) {
+  MailLayer ? MailLayer->SetMailsCount(unread) : SocialAdvanceListener::Mail::OnGetMailCount->Raise(unread);
 }
 
 void SocialMailManager::OnDeletedAccount(bool success) {
   if (!success) return;
   Box().Caching->Clear();
   if (MailLayer) MailLayer->OnDeleteAccount();
-  SocialAdvanceListener::Mail::OnGetMailCount->Raise(0);
+  TellCount(0);
   FetchFirstPage();
 }
 

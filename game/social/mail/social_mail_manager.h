@@ -39,6 +39,7 @@ class SocialMailManager : public Component {
  private:
   Routine PlayFetchMail(int count);
   void FetchFirstPage();
+  void TellCount(int unread);
   void OnLoggedIn(bool success);
   void OnDeletedAccount(bool success);
   void OnGetMailCount(bool failed, std::string why, ValueMap parameters, Value counts);

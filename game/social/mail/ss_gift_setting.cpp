@@ -22,7 +22,8 @@ Shared<SpriteSet> SSGiftSetting::Sprites() {
 }
 
 const SSGiftData* SSGiftSetting::Find(const std::string& nameReward) const {
-  for (const SSGiftData& gift : GiftDatas.All())
+  static const std::vector<SSGiftData> usual = {{.NameGift = "coin"}, {.NameGift = "live"}};
+  for (const SSGiftData& gift : GiftDatas.Empty() ? usual : GiftDatas.All())
     if (gift.NameGift == nameReward) return &gift;
   return nullptr;
 }

@@ -15,7 +15,7 @@ struct SSGiftData {
 
 // The asset "SocialServices/SSGift".
 struct SSGiftSetting {
-  List<SSGiftData> GiftDatas;
+  List<SSGiftData> GiftDatas;    // coins and lives while it is empty
   Shared<SpriteSet> GiftAsset;   // the gifts' pictures in texts; without one they are made from the icons
   std::string DefaultMergeStr = " + ", DefaultNameGift = "<sprite name=\"{replace}\"/>",
               DefaultCountGift = "<size=50%><space=-1em><voffset=-0.3em>{replace}</voffset></size>";

@@ -42,10 +42,8 @@ Ref<Node> SSMailSetting::GetItemTemplate(MailItemType itemType) const {
 }
 
 const SSItemMailBoxData* SSMailSetting::FindItemMailBox(const std::string& key) const {
-  const std::vector<SSItemMailBoxData>* const lists[] = {&ListSSItemMailBoxData.All(), &DEFAULT_MAIL_DATA()};
-  for (const auto* all : lists)
-    for (const SSItemMailBoxData& mail : *all)
-      if (mail.MailType == key) return &mail;
+  for (const SSItemMailBoxData& mail : ListSSItemMailBoxData.Empty() ? DEFAULT_MAIL_DATA() : ListSSItemMailBoxData.All())
+    if (mail.MailType == key) return &mail;
   return nullptr;
 }
 

@@ -22,7 +22,7 @@ struct SSMailSetting {
   int DefaultMailExpireTime = 30;   // days
   Shared<Sprite> Cell_Read, Cell_UnRead;
   std::string ItemUserDonate;   // the path of the rows' template
-  List<SSItemMailBoxData> ListSSItemMailBoxData;   // before the built-in ones
+  List<SSItemMailBoxData> ListSSItemMailBoxData;   // the built-in ones while it is empty
   RECORD(SSMailSetting)
 
   static Shared<SSMailSetting> I();   // the defaults when the asset is missing

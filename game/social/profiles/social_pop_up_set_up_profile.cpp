@@ -6,6 +6,7 @@
 #include "game/online/user_manager.h"
 #include "game/social/kit/advance_constant.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/social/profiles/profile_screens.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/profiles/ss_login_setting.h"
 
@@ -153,4 +154,8 @@ void SocialPopUpSetUpProfile::Done() {
 void SocialPopUpSetUpProfile::OnClickClose() {
   SocialPopUp::OnClickClose();
   Track("deny");
+}
+void SocialPopUpSetUpProfile::OnKeyBack() {
+  OnClickClose();
+  if (const auto way = TryGet<SetUpProfileClose>()) way->OnCloseClicked();
 }

@@ -18,6 +18,7 @@ class SocialPopUpSetUpProfile : public SocialPopUp {
   void OnEnter() override;
   void OnClickClose() override;
   void OnClickYes() override;
+  void OnKeyBack() override;
   virtual bool CheckName();
   static bool IsFreeChangeName();
 

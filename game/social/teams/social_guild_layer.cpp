@@ -110,7 +110,7 @@ void SocialGuildLayer::OnUpdate() {
   }
 }
 
-void SocialGuildLayer::RefreshTeamView(const List<Shared<GuildInfoAdvance>>& teams, const Document& last) { teamsView->Take(teams, last); }
+void SocialGuildLayer::RefreshTeamView(const List<Shared<GuildInfoAdvance>>& teams, const Document& last) { teamsView->RefreshUIListGuild(teams, last); }
 void SocialGuildLayer::StopLoadMore() { teamsView->StopLoadMore(); }
 
 void SocialGuildLayer::UpdateGuildInfo(const Shared<GuildInfoAdvance>& info) {

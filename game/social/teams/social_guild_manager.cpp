@@ -129,7 +129,7 @@ void SocialGuildManager::OnLoadGuildInfo(const Document& document) {
   GuildLayer->UpdateGuildInfo(GuildInfo);
   ITeamChat::Tell([&](ITeamChat& chat) { chat.UpdateUI(GuildInfo); });
   if (std::exchange(isPushScore, false)) SocialLeaderboardManager::PushAllLeaderboard(true);
-  if (const MemberInfoAdvance* me = GuildInfo->Find(UserID()); me && !std::exchange(isSetUSerHelp, true)) userHelp = static_cast<float>(me->help);
+  SetUserHelp();
   CheckAndUpdateLevelGuild();
 }
 
@@ -315,6 +315,11 @@ void SocialGuildManager::OnUpdateGuildMemberInfo(bool isFaulted, std::string, Va
   if (isFaulted) return;
   ClearAnswers();
   if (GuildLayer && GuildLayer->IsShow) LoadGuildInfo(TypeGuildInfo::PopupInfo);
+}
+
+void SocialGuildManager::SetUserHelp() {
+  const MemberInfoAdvance* me = GuildInfo->Find(UserID());
+  if (me && !std::exchange(isSetUSerHelp, true)) userHelp = static_cast<float>(me->help);
 }
 
 // Several helps at once are sent one after the other.

@@ -82,6 +82,12 @@ void SocialPopUpGuildInfor::OnClickClose() {
   infiniteScroll->DOVerticalNormalized(1, 0);
 }
 
+void SocialPopUpGuildInfor::OnKeyBack() {
+  for (const Ref<Node>& form : {confirmLeavePopUp, changeGuildPopUp, editGuildPopUp->GetNode()})
+    if (form->ActiveSelf()) return form->SetActive(false);
+  OnClickClose();
+}
+
 void SocialPopUpGuildInfor::DoAnimPopUp(const Ref<Node>& object, const Ref<Node>& panel) {
   tween::Of(panel).Kill();
   panel->SetLocalScale({0.8f, 0.8f, 0.8f});

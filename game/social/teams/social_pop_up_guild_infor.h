@@ -14,6 +14,7 @@ class SocialPopUpGuildInfor : public SocialPopUp {
   void ReceiveData(const Value& data) override;
   void OnEnter() override;
   void OnClickClose() override;
+  void OnKeyBack() override;   // first closes what lies over the team
   virtual float SumScores(bool includeMe) const;
   void UpdateData();
 

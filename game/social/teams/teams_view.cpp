@@ -95,9 +95,10 @@ void SearchView::Search() {
 void TeamsView::OnStart() {
   SearchView::OnStart();
   infiniteScroll->onValueChanged.Add(this, &TeamsView::OnChangeValueScrollRect);
-  inputFieldSearch->onEndEdit.Add(Action<std::string>([this](std::string text) {
-                                    if (text.empty()) ShowSuggestGuild();
-                                  }).With(this));
+  inputFieldSearch->onEndEdit.Add(this, &TeamsView::OnEndEditSearch);
+}
+void TeamsView::OnEndEditSearch(std::string text) {
+  if (text.empty()) ShowSuggestGuild();
 }
 
 void TeamsView::Show() {
@@ -126,7 +127,7 @@ void TeamsView::LoadGuildList() {
     teams->LoadGuildList(kPage, {{Method::LESS, ValueList{kCount, SSGuildSetting::I()->MaxMember}}, {Method::ORDER_DESCENDING, kCount}}, LastData);
 }
 
-void TeamsView::Take(const List<Shared<GuildInfoAdvance>>& teams, const Document& last) {
+void TeamsView::RefreshUIListGuild(const List<Shared<GuildInfoAdvance>>& page, const Document& last) {
   isLoading = false;
   if (!isShowSuggest) return;   // a search came first
   LastData = last;
@@ -135,7 +136,7 @@ void TeamsView::Take(const List<Shared<GuildInfoAdvance>>& teams, const Document
   infiniteScroll->SetActive(isOnline);
   if (!isOnline || !LoginManager::IsLoggedIn()) return;
   const bool isFirst = infiniteScroll->ListItemElementCount() == 0;
-  for (const auto& team : teams) AddTeam(team);
+  for (const auto& team : page) AddTeam(team);
   if (isFirst) infiniteScroll->PopUpViews();
 }
 void TeamsView::StopLoadMore() {

@@ -71,7 +71,7 @@ class TeamsView : public SearchView {
   void Hide() override { CustomViewCanvas::Hide(); }
   void ShowSuggestGuild();
   void LoadGuildList();
-  void Take(const List<Shared<GuildInfoAdvance>>& teams, const Document& last);   // a page
+  void RefreshUIListGuild(const List<Shared<GuildInfoAdvance>>& page, const Document& last);
   void StopLoadMore();
   void RefreshPagination();
 
@@ -81,6 +81,7 @@ class TeamsView : public SearchView {
 
  private:
   void OnChangeValueScrollRect(Vec2 position);
+  void OnEndEditSearch(std::string text);
   Document LastData;
   bool isShowSuggest = false, isLoading = false, stopLoadMore = false;
 };

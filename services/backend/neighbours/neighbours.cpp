@@ -39,10 +39,17 @@ bool Reply(const Team& team, DateTime now) {
   if (!last || !team.players.contains(last->fields.Get("sender").Text())) return false;
   const std::string type = last->fields.Get("typeChat").Text();
   const double age = (now - last->fields.Get("createdAt").Get<DateTime>()).TotalSeconds();
-  if ((type != "normal" && type != "notification") || age > 600) return false;
+  if (type.starts_with("donate_") || age > 600) return false;
   if (age < 6) return true;   // he is still being read
   Say(team, Any(team.neighbours), AnswerTo(last->fields.Get("message").Text()), now);
   return true;
+}
+
+// The team sees who has helped how often since Monday.
+void CountHelp(const ValueMap& helper, DateTime now) {
+  const auto monday = [](DateTime at) { return at.AddDays(-((static_cast<int>(at.DayOfWeek()) + 6) % 7)).Date(); };
+  const bool isThisWeek = monday(DateTime::FromUnix(helper.Get("helpAt").Whole())) == monday(now);
+  Functions::CallAs(helper.Get("uid").Text(), "updateGuildMemberInfo", {{"help", isThisWeek ? helper.Get("help").Whole() + 1 : 1}, {"helpAt", now.UnixSeconds()}});
 }
 
 // One of them helps whoever asks: with a mail, as players do, and with the name below the request.
@@ -61,6 +68,7 @@ void Help(const Team& team, DateTime now) {
     if (team.players.contains(whom))
       writes.push_back(Mail(whom, helper, type, {ValueMap{{"nameGift", isCoin ? "coin" : "live"}, {"countGift", isCoin ? 20 : 1}}}, now, 30));
     DocumentTable::WriteAs(uid.Text(), writes);
+    CountHelp(helper, now);
     return;
   }
 }

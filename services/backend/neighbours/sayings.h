@@ -14,6 +14,7 @@ struct Answer {
 inline constexpr Answer kAnswers[] = {
     {{"joined the team"}, {"Welcome! Ask for coins if you run short.", "Hello there! Good to have you.", "Hi! Come in, the toys are warm."}},
     {{"left the team"}, {"Aw. Bye, and good luck!", "We'll keep a seat free.", "Safe travels!"}},
+    {{"team offer"}, {"Wow, thank you for the gift!", "You made my day!", "Thank you! Presents are the best."}},
     {{"thank", "thx", "merci", "danke"}, {"You're welcome!", "Any time!", "That's what teams are for."}},
     {{"hello", "hi ", "hey", "good morning"}, {"Hello!", "Hey, how is your level going?", "Hi! All well here."}},
     {{"help", "coins", "broke"}, {"Tap Ask below, we'll chip in.", "Ask for coins, somebody is always around.", "Same here! I ask once a day."}},
