@@ -209,16 +209,11 @@ TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOften
   EXPECT_FALSE(Race().HasJoinedSpaceMission());
 }
 
-TEST_F(SpaceMissionTest, WhoLeavesWhileTheWinnerStillFliesIsNotHeldByTheLostRace) {
+TEST_F(SpaceMissionTest, ARocketThatArrivesAfterTheRaceWasResetTellsNothing) {
   Join();
-  Win();
-  Minutes(31);
   Race().OnOpenSpaceMission();
-  Run(1.5);
-  Tap("SpaceMission/Map/Cover/Go/Button");
-  Run(0.7);
   Race().OnExitBtnClick();
-  Run(5);
+  Race().OnDoRacerWinFx.Raise();   // what it has left to say would lie over home, with nothing to close it
   EXPECT_FALSE(Shows("Lost"));
 }
 
