@@ -18,7 +18,7 @@ void WonItemAnimation::PlayItemAnimation() {
   ItemAnimation::PlayItemAnimation();
   if (itemCount <= 0 || !Target()) return;
   tween::Call(startDelay, [self = Ref<WonItemAnimation>(this)] {
-    if (!self) return;
+    if (!self || !self->IsActive()) return;   // the player has left home already
     self->SpawnItems();
     self->PlayAnimationText();
   });
