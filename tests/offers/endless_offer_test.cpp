@@ -6,6 +6,7 @@
 #include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/offers/endless_offer/endless_offer_sync_to_main.h"
 #include "game/offers/endless_offer/pack_slider.h"
+#include "game/online/i_social_services_constant.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_manager.h"
 #include "services/service.h"
@@ -94,6 +95,13 @@ TEST_F(EndlessOfferTest, ALatePackPaysOnceWhateverWasTakenMeanwhile) {
   }
   EXPECT_EQ(GameData::GetCoin(), coins);
   EXPECT_EQ(Front()->PurchasedPackId(), 2) << "each of the two moved the row";
+
+  Close();
+  (*ISocialServicesData::Delegate)->DeleteDeviceDataForAccountDeletion();
+  Run(5);
+  GameData::SetCurrentLevel(40);
+  Open();
+  EXPECT_EQ(GameData::GetCoin(), 0) << "nor does a new account get it again";
 }
 
 TEST_F(EndlessOfferTest, TheSeasonsEndClosesItEvenWhileTheRowMoves) {
