@@ -1,5 +1,6 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/canvas_group.h"
 #include "game/app/state_manager.h"
 #include "engine/base/json.h"
 #include "game/offers/endless_offer/chest_info_popup_manager.h"
@@ -126,6 +127,17 @@ TEST_F(EndlessOfferTest, TheSeasonsEndClosesItEvenWhileTheRowMoves) {
   EXPECT_EQ(Front()->PurchasedPackId(), 1);
   Front()->OnClaimedSlot();
   EXPECT_TRUE(StateManager::I()->AnyShowingPopup());
+
+  // Of a slot that was taken just then no trace stays: its button comes back.
+  StandAt(0, 1, 1, 1);
+  EndlessOfferSyncToMain::InitEndlessOffer();
+  Front()->OnClaimedSlot();
+  Run(0.4);
+  Offer()->OnExitBtnClick(false);
+  Run(2);
+  Open();
+  for (const auto& slot : Offer()->CurrentSlider()->Slots())
+    EXPECT_EQ(slot->GetNode()->TryFindBelow("ctaBtnCanvasGroup")->Get<CanvasGroup>()->Alpha(), 1);
 }
 
 TEST_F(EndlessOfferTest, ItIsLockedBelowItsLevelAndComesByItselfAfterFifteen) {
