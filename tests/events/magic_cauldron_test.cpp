@@ -149,6 +149,9 @@ TEST_F(CauldronTest, WonLevelsBringElixirs) {
 TEST_F(CauldronTest, ASeasonEndsWithALastChanceAndTheNextOneBeginsAnew) {
   Have(3, 7);
   Open();
+  Time::SetNow({2026, 10, 22, 13, 0, 0});   // the app was away meanwhile
+  Run(0.5);
+  EXPECT_EQ(Shown("Safe/Head/Time/Text"), "10:59:59");
   Close();
   Time::SetNow({2026, 10, 24});
   EXPECT_EQ(Cauldron().WhyNot(), Why::None_);

@@ -202,6 +202,24 @@ TEST_F(MissionPassTest, WhatASeasonOwesComesOnceEvenWhenTheAppEndsBeforeTheTap) 
   EXPECT_EQ(GameData::GetCoin(), coins + 150);
 }
 
+TEST_F(MissionPassTest, GiftsOfNearlyEveryKindHaveRoomInThePanelOfTheSeasonsEnd) {
+  Publish();
+  StartGame();
+  List<RewardData> owed;
+  for (const char* code : {"C", "H", "F", "M", "E", "U", "S", "B", "MTime", "ETime", "BTime"})
+    owed.Add({RewardTypeManager::OfGame()->GetRewardType(code), 60});
+  OwedRewards::Add(owed);
+  OpenPass(3);
+  const std::string panel = "Pass/MissionPassClaimAllRewardPopup/Panel/";
+  const Rect room = Scene::TryFind(panel + "Rewards")->WorldRect();
+  const auto gifts = Scene::TryFind(panel + "Rewards/Grid")->Children();
+  EXPECT_EQ(gifts.size(), 11u);
+  for (const Ref<Node>& gift : gifts) {
+    const Rect place = gift->WorldRect();
+    EXPECT_TRUE(room.Contains(place.Min()) && room.Contains(place.Max())) << gift->Find("Text")->Get<Text>()->GetText();
+  }
+}
+
 TEST_F(MissionPassTest, AFullBankAloneOutlivesItsSeasonAndAPauseEndsQuietly) {
   Publish(kLadder, R"({"type":"day","value":20,"delay":8})");
   StartGame();

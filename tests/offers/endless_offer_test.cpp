@@ -1,11 +1,13 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/canvas_group.h"
 #include "game/app/state_manager.h"
 #include "engine/base/json.h"
 #include "game/offers/endless_offer/chest_info_popup_manager.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/offers/endless_offer/endless_offer_sync_to_main.h"
 #include "game/offers/endless_offer/pack_slider.h"
+#include "game/online/i_social_services_constant.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_manager.h"
 #include "services/service.h"
@@ -94,6 +96,13 @@ TEST_F(EndlessOfferTest, ALatePackPaysOnceWhateverWasTakenMeanwhile) {
   }
   EXPECT_EQ(GameData::GetCoin(), coins);
   EXPECT_EQ(Front()->PurchasedPackId(), 2) << "each of the two moved the row";
+
+  Close();
+  (*ISocialServicesData::Delegate)->DeleteDeviceDataForAccountDeletion();
+  Run(5);
+  GameData::SetCurrentLevel(40);
+  Open();
+  EXPECT_EQ(GameData::GetCoin(), 0) << "nor does a new account get it again";
 }
 
 TEST_F(EndlessOfferTest, TheSeasonsEndClosesItEvenWhileTheRowMoves) {
@@ -118,6 +127,17 @@ TEST_F(EndlessOfferTest, TheSeasonsEndClosesItEvenWhileTheRowMoves) {
   EXPECT_EQ(Front()->PurchasedPackId(), 1);
   Front()->OnClaimedSlot();
   EXPECT_TRUE(StateManager::I()->AnyShowingPopup());
+
+  // Of a slot that was taken just then no trace stays: its button comes back.
+  StandAt(0, 1, 1, 1);
+  EndlessOfferSyncToMain::InitEndlessOffer();
+  Front()->OnClaimedSlot();
+  Run(0.4);
+  Offer()->OnExitBtnClick(false);
+  Run(2);
+  Open();
+  for (const auto& slot : Offer()->CurrentSlider()->Slots())
+    EXPECT_EQ(slot->GetNode()->TryFindBelow("ctaBtnCanvasGroup")->Get<CanvasGroup>()->Alpha(), 1);
 }
 
 TEST_F(EndlessOfferTest, ItIsLockedBelowItsLevelAndComesByItselfAfterFifteen) {

@@ -68,16 +68,8 @@ void GEButtonMagicCauldron::OnButtonStateChange(bool enabled) {
 
 void GEButtonMagicCauldron::BeginCountDownTime(std::optional<TimeSpan> left) {
   if (!left) return;
-  _cachedTimer = *left;
-  _txtTime->SetText(SeasonTimeText(_cachedTimer));
-  if (!_routine) _routine = StartRoutine(CountDown());
-}
-
-Routine GEButtonMagicCauldron::CountDown() {
-  for (const TimeSpan second = TimeSpan::FromSeconds(1);; _cachedTimer = _cachedTimer - second) {
-    _txtTime->SetText(SeasonTimeText(_cachedTimer));
-    co_await UnscaledSeconds(1);
-  }
+  _routine.Stop();
+  _routine = StartRoutine(ShowTimeLeft(_txtTime, Time::Now() + *left));
 }
 
 void GEButtonMagicCauldron::EndOfEvent() {

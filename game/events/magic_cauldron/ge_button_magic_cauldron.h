@@ -35,15 +35,12 @@ class GEButtonMagicCauldron : public GameEvent {
   Signal<bool> OnClick;   // whether those who don't know it yet get to know it first
 
  private:
-  Routine CountDown();
-
   Ref<Node> _objNotification, _rect;
   Ref<Text> _txtTime;
   Ref<Image> _img;
   Ref<Animator> btnAnimCtrl;
   RoutineHandle _routine;
   Tween animTweener;
-  TimeSpan _cachedTimer;
 };
 
 // What the event's button does when the event is locked or open. "levelToShow": an int.

@@ -36,7 +36,6 @@ class MagicCauldronLogic : public Object {
 
   const Elixirs& ListCurrentType() const { return _currentType; }   // in the order in which they wait at first
   int CurrentLevelIndex() const { return _data ? _data->CurrentLevel : 0; }
-  bool IsChecking() const { return _disableInputBehavior; }
 
  private:
   void Resume();

@@ -2,7 +2,6 @@
 
 #include "engine/render/particles.h"
 #include "engine/time/animator.h"
-#include "engine/time/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/icon.h"
 #include "engine/ui/scroll_rect.h"
@@ -118,7 +117,7 @@ void PopupEventMagicCauldron::After(float seconds, const Action<>& step) {
 void PopupEventMagicCauldron::ShowTimer() {
   _routine.Stop();
   if (_gameEvent->HasEvent()) {
-    _routine = StartRoutine(RoutineCountDownTime(_data->SeasonData.SeasonEndDate - Time::Now()));
+    _routine = StartRoutine(ShowTimeLeft(countDownText, _data->SeasonData.SeasonEndDate));
     return;
   }
   countDownText->SetText(SeasonTimeText({}));
@@ -136,13 +135,6 @@ void PopupEventMagicCauldron::ShowTimer() {
       .Loops(-1)
       .Id("FinishTimer")
       .Target(countDownText.TryGet());
-}
-
-Routine PopupEventMagicCauldron::RoutineCountDownTime(TimeSpan left) {
-  for (const TimeSpan second = TimeSpan::FromSeconds(1);; left = left - second) {
-    countDownText->SetText(SeasonTimeText(left));
-    co_await UnscaledSeconds(1);
-  }
 }
 
 // ---------------------------------------------------------------- what it shows

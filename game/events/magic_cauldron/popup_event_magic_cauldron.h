@@ -106,7 +106,6 @@ class PopupEventMagicCauldron : public CauldronPopup {
 
   void CutOff();
   void ShowTimer();
-  Routine RoutineCountDownTime(TimeSpan left);
   void After(float seconds, const Action<>& step);   // only while it shows
 
   // ---------------------------------------------------------------- set in the template

@@ -18,6 +18,7 @@
 namespace KVTGameEvent::MagicCauldron {
 
 void PopupEventMagicCauldron::EndEvent() {
+  hint->SetActive(false);
   endOverlay->SetActive(true);
   for (const Ref<Node>& text : {endTitle, endText}) {
     text->SetLocalScale({0, 0, 0});

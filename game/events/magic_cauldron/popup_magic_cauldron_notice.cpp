@@ -1,6 +1,5 @@
 #include "game/events/magic_cauldron/popup_magic_cauldron_notice.h"
 
-#include "engine/time/time.h"
 #include "engine/ui/text.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
@@ -12,7 +11,7 @@ DESCRIBE(PopupMagicCauldronNotice, FIELDS(_txtTimeCountDow) OPERATIONS(ButtonSta
 
 void PopupMagicCauldronNotice::OnShow() {
   const auto cauldron = MagicCauldronGameEvent::Instance();
-  _routine = StartRoutine(CountDown(cauldron->Data()->SeasonData.SeasonEndDate - Time::Now()));
+  _routine = StartRoutine(ShowTimeLeft(_txtTimeCountDow, cauldron->Data()->SeasonData.SeasonEndDate));
   CauldronPopup::OnShow();
   cauldron->NotificationShow = true;
   TimeFromEventHelper::OnEventExecute(GameEventConstant::MAGIC_CAULDRON.Id);
@@ -21,13 +20,6 @@ void PopupMagicCauldronNotice::OnShow() {
 void PopupMagicCauldronNotice::OnDismiss() {
   CauldronPopup::OnDismiss();
   _routine.Stop();
-}
-
-Routine PopupMagicCauldronNotice::CountDown(TimeSpan left) {
-  for (const TimeSpan second = TimeSpan::FromSeconds(1);; left = left - second) {
-    _txtTimeCountDow->SetText(SeasonTimeText(left));
-    co_await UnscaledSeconds(1);
-  }
 }
 
 void PopupMagicCauldronNotice::ButtonStartOnClick() {

@@ -17,8 +17,6 @@ class PopupMagicCauldronNotice : public CauldronPopup {
   void OnClickClosePopup();
 
  private:
-  Routine CountDown(TimeSpan left);
-
   Ref<Text> _txtTimeCountDow;
   RoutineHandle _routine;
 };

@@ -35,7 +35,6 @@ class GameEventClaimAllReward : public GameEventElement {
   void TestFunction();
 
   Ref<GameEvent> ShowFromGameEvent() const { return showFromGameEvent; }
-  const Rewards& MergedRewards() const { return _rewardData; }
 
   bool ShowFloatingRewardAnimationsAfterClaimed = true, ShowFloatingReward_UseLocalPosition = false;
 

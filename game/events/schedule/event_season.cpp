@@ -1,6 +1,8 @@
 #include "game/events/schedule/event_season.h"
 
 #include "engine/device/store.h"
+#include "engine/time/time.h"
+#include "engine/ui/text.h"
 #include "game/core/time_from_event_helper.h"
 
 namespace KVTGameEvent {
@@ -23,6 +25,13 @@ std::string SeasonTimeText(TimeSpan left) {
   if (left <= TimeSpan()) return "Finished";
   if (left.TotalDays() <= 1) return CountdownText(left);
   return Format(left.TotalDays() > 2 ? "{0} DAYS" : "{0} DAY", left.Days());
+}
+
+Routine ShowTimeLeft(Ref<Text> label, DateTime end) {
+  for (;;) {
+    label->SetText(SeasonTimeText(end - Time::Now()));
+    co_await UnscaledSeconds(0.2);   // oftener than it changes: no second is skipped
+  }
 }
 
 }   // namespace KVTGameEvent

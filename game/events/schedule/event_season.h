@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/time/routine.h"
 #include "game/events/schedule/default_event_config.h"
+
+class Text;
 
 // What the features that run in seasons do alike.
 namespace KVTGameEvent {
@@ -30,5 +33,6 @@ class SeenSeason {
 
 // How buttons and popups show what is left of a season: "5 DAYS", "1 DAY", "23:59:59", "Finished".
 std::string SeasonTimeText(TimeSpan left);
+Routine ShowTimeLeft(Ref<Text> label, DateTime end);   // until it is stopped; right also when the app was away meanwhile
 
 }   // namespace KVTGameEvent

@@ -57,6 +57,8 @@ Routine MissionPassClaimAllReward::LayOut() {
   }
   co_await UnscaledSeconds(0.2);
   SetLayout(false);
+  const float room = rectTransformRewardParent->Parent()->Size().y - 20;   // two lines; a bought pass may owe nearly every kind
+  rectTransformRewardParent->SetLocalScale(Vec3::All(room / std::max(room, rectTransformRewardParent->Size().y)));
   float delay = 0;
   for (const auto& item : rewardItems) {
     item->FlyIn(button->GetNode()->Position(), delay);

@@ -5,6 +5,7 @@
 #include "game/events/schedule/event_season.h"
 #include "game/meta/space_mission/data_manager.h"
 #include "game/meta/space_mission/space_mission_manager.h"
+#include "game/offers/endless_offer/date_time_manager.h"
 
 DESCRIBE(DateTimeManager)
 DESCRIBE(SpaceMissionHomeTimeCount, FIELDS(timeCountTMP, _isActiveAtEndTime))
@@ -38,10 +39,7 @@ Routine DateTimeManager::ResetAtEndTime() {
   manager->ReInitAfterEndTime();
 }
 
-std::string DateTimeManager::ConvertMinToHourMin(int min) {
-  if (min < 60) return Format("{0}m", min);
-  return min % 60 == 0 ? Format("{0}h", min / 60) : Format("{0}h {1}m", min / 60, min % 60);
-}
+std::string DateTimeManager::ConvertMinToHourMin(int min) { return EndlessOfferPlugin::DateTimeManager::ConvertMinToHourMin(min); }
 
 void SpaceMissionHomeTimeCount::OnEnable() { StartRoutine(Count()); }   // it ends with being hidden
 

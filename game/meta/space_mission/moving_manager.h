@@ -22,7 +22,6 @@ class MovingManager : public SpaceMissionPlugin::Singleton<MovingManager> {
   bool IsFirstTimeForShowReward = false;   // the prize of the first place is still to be shown
   const List<Ref<RacerController>>& RacerRankList() const { return _racerRankList; }
   Ref<RacerController> UserRacer() const { return _userMovingObj; }
-  const RaceTables& Tables() const { return tables; }
 
  private:
   void FirstGenerate(const List<Shared<AIConfigDto>>& aiConfigList);

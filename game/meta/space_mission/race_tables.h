@@ -17,7 +17,6 @@ class RaceTables {
   void Clear();
 
   const List<Shared<AIConfigDto>>& Racers() const { return racers; }
-  bool HasFinish() const { return _hasWinnerInAiData; }
 
  private:
   bool TakeStored();

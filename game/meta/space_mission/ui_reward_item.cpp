@@ -2,6 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/rewards_display/floating_reward.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 
 DESCRIBE(UIRewardItem, FIELDS(avatarImg, infinityIconImg, amountTMP, rect))
@@ -11,16 +12,9 @@ void UIRewardItem::SetData(const SpaceMissionReward& reward, const Shared<Sprite
   _isInit = true;
   avatarImg->SetSprite(picture);
   const std::string prefix = reward.name == "C" ? "" : SpaceMissionManager::I()->RewardPrefix();
-  amountTMP->SetText(isTimeItem ? "+" + DurationText(amount) : Format("{0}{1}", prefix, amount));
+  amountTMP->SetText(isTimeItem ? "+" + FloatingReward::GetFormatTime(amount) : Format("{0}{1}", prefix, amount));
   infinityIconImg->SetActive(isTimeItem);
   rect->SetLocalScale({horDirection * scale, verDirection * scale, 1});
-}
-
-std::string UIRewardItem::DurationText(int minutes) {
-  std::string text;
-  for (const auto& [length, sign] : {std::pair{minutes / 1440, "d"}, std::pair{minutes / 60 % 24, "h"}, std::pair{minutes % 60, "m"}})
-    if (length >= 1) text += ToText(length) + sign;
-  return text;
 }
 
 Shared<Sprite> UIRewardItem::PictureOf(const SpaceMissionReward& reward) {

@@ -21,7 +21,6 @@ class UIRewardItem : public PoolObject {
   Ref<Node> Rect() const { return rect; }
 
   static Shared<Sprite> PictureOf(const SpaceMissionReward& reward);
-  static std::string DurationText(int minutes);   // "1h30m"
   // Gives `items` back and takes one for each reward instead, below `parent`, at that scale.
   static void Renew(List<Ref<UIRewardItem>>& items, const List<SpaceMissionReward>& rewards, const Ref<Node>& parent, float scale);
   static void Return(List<Ref<UIRewardItem>>& items);

@@ -85,7 +85,8 @@ void StateMiniGames::OnExit(bool isAnim) {
 }
 
 void StateMiniGames::OnCloseClicked() {
-  if (StateManager::I()->IsBusy()) return;   // the back key came early: without the way home an empty screen would stay
+  // The back key comes early, when there is no way home yet and an empty screen would stay, and late, when the list closes already.
+  if (StateManager::I()->IsBusy() || StateStatus != ::StateStatus::DidEnter) return;
   StateManager::I()->ExitPopUp();
   StateManager::I()->LoadState("Home");
 }

@@ -21,8 +21,7 @@ using VormelLibs::TransactionRecord;
 
 namespace {
 
-constexpr const char* kPaid = "EO_PaidTransactions";
-constexpr size_t kRemembered = 100;
+const std::string kPaid = "IAP_EndlessPaid_";   // and the transaction's id; like all purchases it outlives the player's account
 
 std::string CatalogIdOf(int pack) { return Format("Endless Offer {0}", pack); }
 
@@ -31,17 +30,8 @@ std::optional<int> PackOf(const std::string& catalogName) {
   return Contains(catalogName, "Endless Offer") && words.size() >= 3 ? ParseInt(words[2]) : std::nullopt;
 }
 
-bool WasPaid(const std::string& transaction) {
-  const auto known = Split(Store::GetText(kPaid), ";");
-  return std::find(known.begin(), known.end(), transaction) != known.end();
-}
-void RememberPaid(const std::string& transaction) {
-  auto known = Split(Store::GetText(kPaid), ";");
-  std::erase(known, "");
-  known.push_back(transaction);
-  if (known.size() > kRemembered) known.erase(known.begin());
-  Store::SetText(kPaid, Join(known, ";"));
-}
+bool WasPaid(const std::string& transaction) { return Store::Has(kPaid + transaction); }
+void RememberPaid(const std::string& transaction) { Store::SetText(kPaid + transaction, "1"); }
 
 }   // namespace
 

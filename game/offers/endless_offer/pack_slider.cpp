@@ -149,5 +149,5 @@ void PackSlider::OnDisable() {
   if (!_isChangingUI) return;
   for (const auto& slot : slotList) tween::OfAll(slot->GetNode()).Kill();
   tween::Of(lockerDrop).Kill();
-  _isChangingUI = false;
+  _isChangingUI = _isDoneFirstStart = false;   // the slot that was leaving wears its check still
 }

@@ -28,8 +28,3 @@ bool PackWalk::Fits(const PackStatusInfoDto& at) const {
          at.slotId >= FirstSlotOf(at.packId) && at.slotId <= static_cast<int>(Pack(at.packId).freeSlotList.size()) && at.bgId >= 0 &&
          at.bgId < backgrounds;
 }
-
-const EndlessSlotDto& PackWalk::SlotAt(const PackStatusInfoDto& at) const {
-  const EndlessPackDto& pack = Pack(at.packId);
-  return at.slotId == 0 ? pack.buySlot : pack.freeSlotList.at(static_cast<size_t>(at.slotId - 1));
-}

@@ -10,7 +10,6 @@ class PackWalk {
   PackStatusInfoDto First() const;
   PackStatusInfoDto Next(PackStatusInfoDto at) const;
   bool Fits(const PackStatusInfoDto& at) const;   // what was stored may belong to another configuration
-  const EndlessSlotDto& SlotAt(const PackStatusInfoDto& at) const;
 
  private:
   int PackAt(int order) const;   // the pack's id
