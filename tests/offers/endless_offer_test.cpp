@@ -1,5 +1,6 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
 #include "game/app/state_manager.h"
 #include "engine/base/json.h"
@@ -160,4 +161,16 @@ TEST_F(EndlessOfferTest, ItIsLockedBelowItsLevelAndComesByItselfAfterFifteen) {
 TEST_F(EndlessOfferTest, TheShippedOfferIsWhatLatePacksHold) {
   const auto read = [](const char* path) { return Json::Parse(Assets::ReadFile(path, {".json"}).value()); };
   EXPECT_EQ(Json::Write(read("settings/remote_config")["EndlessOffer"]), Json::Write(read("tables/endless_offer")));
+}
+
+TEST_F(EndlessOfferTest, TheShopLeadsToIt) {
+  StartAt(44);
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  ASSERT_TRUE(Scene::TryFind("Shop/Scroll/Sections/EndlessOffer")->IsActive());
+  Scene::TryFind("Shop/Scroll/Sections/EndlessOffer/Card")->Get<Button>()->onClick.Raise();
+  Run(2);
+  EXPECT_TRUE(Offer()->IsPopupOpen());
+  Close();
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
 }

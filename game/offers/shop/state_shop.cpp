@@ -27,6 +27,7 @@
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
+#include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/offers/team_offer/team_offer_state.h"
 #include "game/store/iap_manager.h"
 #include "game/store/purchased_spend_history.h"
@@ -34,8 +35,8 @@
 
 DESCRIBE(StateShop,
          FIELDS(SpecialBeginner, SpecialNoAds, SpecialNoAds2, WeeklyOffer, EventOffer, Master, Super, Mega, Giant, Legend, Happy, NoAd, Pack1, Pack2,
-                Pack3, Pack4, Pack5, Pack6, PackFree, PackVideo, DuosNoAds, SpecialNoAdsDuosCoin, TeamOfferBundle, Scroll, ButtonMoreOffers,
-                CoinValue) OPERATIONS(OnCloseClicked, OnMoreClicked, OnClicked, OnWeeklyOfferClicked, OnClickRemoveAdShop, OnClickRemoveAdSpecialShop,
+                Pack3, Pack4, Pack5, Pack6, PackFree, PackVideo, DuosNoAds, SpecialNoAdsDuosCoin, EndlessOffer, TeamOfferBundle, Scroll, ButtonMoreOffers,
+                CoinValue) OPERATIONS(OnCloseClicked, OnMoreClicked, OnClicked, OnWeeklyOfferClicked, OnEndlessOfferClicked, OnClickRemoveAdShop, OnClickRemoveAdSpecialShop,
                                       OnBoughtMics, OnBoughtSpecialNoAds, OnBoughtSpecialNoAds_2, OnBoughtNoAds, OnBoughtNoAds_2, OnBought))
 
 using InAppPurchaseConfig::InAppPurchaseRemoteConfigManager;
@@ -104,7 +105,7 @@ void StateShop::OnEnter(bool isAnim) {
   UpdateQuantityText();
   CoinValue->SetText(GameData::GetCoin());
   Scroll->SetNormalisedPosition({0, 1});
-  Scroll->SetVertical(TeamOfferBundle && TeamOfferBundle->IsActive());   // its cards need room
+  Scroll->SetVertical((TeamOfferBundle && TeamOfferBundle->IsActive()) || (EndlessOffer && EndlessOffer->IsActive()));   // their cards need room
   if (const auto store = IAPManager::I()) {
     store->UpdateListPriceText();
     store->UpdateLocalizePrice();
@@ -167,6 +168,7 @@ void StateShop::HideAll() {
                               "Pack 1", "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
     SetShown(SectionOf(package), false);
   SetShown(DuosNoAds, false);
+  SetShown(EndlessOffer, false);
   if (TeamOfferBundle) TeamOfferBundle->SetActive(false);
 }
 
@@ -177,10 +179,19 @@ void StateShop::InitUI(const std::vector<std::string>& packages) {
     Log::Info("inGamePackageName: " + package + ", packageName: " + *name);
     if (!package.empty()) Show(package);
   }
+  ShowEndlessOffer();
   ShowTeamOffer();
   ButtonMoreOffers->SetActive(true);
   for (const Ref<Pack>& free : {Ref<Pack>(PackFree), Ref<Pack>(PackVideo)})
     if (free) free->LieDown(!StandsBesidePack(free->GetNode()));
+}
+
+// At home: its packs aren't for the middle of a level.
+void StateShop::ShowEndlessOffer() {
+  const auto offer = EndlessOfferManager::I();
+  if (!EndlessOffer || !offer || !offer->HasEndlessOffer() || StateManager::I()->CurrentStateName() != "Home") return;
+  EndlessOffer->SetActive(true);
+  EndlessOffer->SetAsFirst();
 }
 
 // Before all others, while there is something of it left.
@@ -294,6 +305,14 @@ void StateShop::OnClicked() {
 void StateShop::OnWeeklyOfferClicked() {
   if (const auto challenge = WeeklyChallengeManager::I())
     challenge->OnOpenPopupWeeklyOffer([] { WeeklyChallengeActionImplement::OnClickOnButtonWeeklyOffer->Raise(); });
+}
+
+// Popups over the offer are its own thanks and payments: the shop makes way.
+void StateShop::OnEndlessOfferClicked() {
+  OnCloseClicked();
+  tween::Call(durationOut + 0.1f, [] {
+    if (!StateManager::I()->AnyShowingPopup()) EndlessOfferManager::I()->ForceOpenCrazyDealPopup(nullptr);
+  });
 }
 
 // ---------------------------------------------------------------- goods

@@ -41,6 +41,7 @@ class StateShop : public GameState {
   void OnMoreClicked();
   void OnClicked();   // any that buys, before the store is asked
   void OnWeeklyOfferClicked();
+  void OnEndlessOfferClicked();
   void OnClickRemoveAdShop() {}
   void OnClickRemoveAdSpecialShop() {}
 
@@ -65,6 +66,7 @@ class StateShop : public GameState {
   void HideAll();
   void InitUI(const std::vector<std::string>& packages);
   void Show(const std::string& package);
+  void ShowEndlessOffer();
   void ShowTeamOffer();
   void HideTeamOffer();
   void UpdateQuantityText();
@@ -80,7 +82,7 @@ class StateShop : public GameState {
   Ref<Pack> Pack1, Pack2, Pack3, Pack4, Pack5, Pack6;
   Ref<FreeCoinPack> PackFree;
   Ref<FreeCoinVideoPack> PackVideo;
-  Ref<Node> DuosNoAds, SpecialNoAdsDuosCoin;
+  Ref<Node> DuosNoAds, SpecialNoAdsDuosCoin, EndlessOffer;
   Ref<TeamOfferBundleManager> TeamOfferBundle;
   bool _showsMore = false;   // what "More offers" adds
   Ref<ScrollRect> Scroll;
