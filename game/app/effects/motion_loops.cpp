@@ -10,6 +10,14 @@ DESCRIBE(TrignometricMovement, FIELDS(Distance, MovementFrequency))
 DESCRIBE(TrignometricRotation, FIELDS(AngleLimit, RotationFrequency))
 DESCRIBE(TrignometricScaling, FIELDS(scaleLimit, scaleFrequency))
 
+Routine TickClock(Ref<Node> needle) {
+  needle->SetLocalAngles({});
+  while (true) {
+    co_await Seconds(1);
+    tween::TurnBy(needle, {0, 0, -90}, 0.3f).Ease(Ease::OutBack);
+  }
+}
+
 static void PutBack(const Ref<Node>& rect, const Ref<Node>& origin) {
   tween::Of(rect).Kill();
   rect->SetLocalPosition(origin->LocalPosition());

@@ -2,6 +2,8 @@
 
 #include "engine/scene/component.h"
 
+Routine TickClock(Ref<Node> needle);   // of a little clock: it jumps on once a second
+
 // Endless small motions of a rectangle, about the place of another one.
 class JumpLoopYFx : public Component {
   COMPONENT(JumpLoopYFx, Component)

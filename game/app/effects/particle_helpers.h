@@ -8,8 +8,12 @@ class UIParicleManager : public Component {
   COMPONENT(UIParicleManager, Component)
 
  protected:
-  void OnEnable() override { _particle->Play(); }
-  void OnDisable() override { _particle->Stop(); }
+  void OnEnable() override {
+    if (_particle) _particle->Play();
+  }
+  void OnDisable() override {
+    if (_particle) _particle->Stop();
+  }
 
  private:
   Ref<Particles> _particle;

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/scene/component.h"
-
-class Particles;
+#include "game/app/effects/particle_helpers.h"
 
 namespace MetaLayer::MissionPass {
 
@@ -15,7 +13,6 @@ class TickingNeedle : public Component {
   void Stop();
 
  private:
-  Routine Tick();
   RoutineHandle ticking;
 };
 
@@ -32,16 +29,8 @@ class BlinkEffect : public Component {
   RoutineHandle sweeping;
 };
 
-// Particles that play while their panel shows.
-class UIParticleManager : public Component {
-  COMPONENT(UIParticleManager, Component)
-
- protected:
-  void OnEnable() override;
-  void OnDisable() override;
-
- private:
-  Ref<Particles> _particle;
+class UIParticleManager : public UIParicleManager {
+  COMPONENT(UIParticleManager, UIParicleManager)
 };
 
 }   // namespace MetaLayer::MissionPass

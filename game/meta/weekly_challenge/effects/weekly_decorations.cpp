@@ -1,6 +1,7 @@
 #include "game/meta/weekly_challenge/effects/weekly_decorations.h"
 
 #include "engine/ui/tweens.h"
+#include "game/app/effects/motion_loops.h"
 #include "game/meta/weekly_challenge/popups/state_weekly_challenge.h"
 
 DESCRIBE(CloudMovement, FIELDS(movementRange, movementSpeed, rotateAngle, customAngle, enableRotate, enableMovement))
@@ -56,14 +57,7 @@ void ClockAnimation::OnDestroy() {
 }
 void ClockAnimation::PlayAnimationNeedle() {
   StopAnimationNeedle();
-  if (clock && clock->ActiveSelf()) needle = StartRoutine(Tick());
-}
-Routine ClockAnimation::Tick() {
-  transformNeedle->SetLocalAngles({});
-  for (;;) {
-    co_await Seconds(1);
-    tween::TurnBy(transformNeedle, {0, 0, -90}, 0.3f).Ease(Ease::OutBack);
-  }
+  if (clock && clock->ActiveSelf()) needle = StartRoutine(TickClock(transformNeedle));
 }
 
 void RotateYoYo::OnStart() {

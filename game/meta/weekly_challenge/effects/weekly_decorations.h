@@ -61,8 +61,6 @@ class ClockAnimation : public Component {
   void OnDestroy() override;
 
  private:
-  Routine Tick();
-
   Ref<Node> transformNeedle, clock;
   RoutineHandle needle;
 };
