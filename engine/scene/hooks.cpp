@@ -1,5 +1,7 @@
 #include "engine/scene/hooks.h"
 
+#include "engine/scene/follow.h"
+
 namespace {
 
 // Only what has the hook stands in its list.
@@ -37,6 +39,7 @@ void Hooks::Enable(Component& c) {
 void Hooks::Disable(Component& c) {
   if (!std::exchange(c.running, false)) return;
   Guard(&c, "OnDisable", [&] { c.OnDisable(); });
+  detail::TellOff(&c);
 }
 
 void Hooks::Activate(const std::vector<Ref<Node>>& branches) {

@@ -1,6 +1,7 @@
 #include "game/app/state_setting.h"
 
 #include "engine/device/system.h"
+#include "engine/scene/follow.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
@@ -39,12 +40,8 @@ void StateSetting::OnStart() {
 }
 
 void StateSetting::OnEnable() {
-  SocialListener::OnLoggedIn->Add(this, &StateSetting::OnLoggedIn);
-  SocialListener::OnLoggedOut->Add(this, &StateSetting::OnLoggedOut);
-}
-void StateSetting::OnDisable() {
-  SocialListener::OnLoggedIn->Remove(this, &StateSetting::OnLoggedIn);
-  SocialListener::OnLoggedOut->Remove(this, &StateSetting::OnLoggedOut);
+  Follow(SocialListener::OnLoggedIn, this, &StateSetting::OnLoggedIn);
+  Follow(SocialListener::OnLoggedOut, this, &StateSetting::OnLoggedOut);
 }
 
 void StateSetting::OnEnter(bool isAnim) {

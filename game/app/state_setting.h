@@ -45,7 +45,6 @@ class StateSetting : public GameState, public ISocialServicesConstant {
   void OnCreate() override;
   void OnEnable() override;
   void OnStart() override;
-  void OnDisable() override;
   Ref<Node> GetParentTransformForMessage() override { return moveablePanel; }
   Vec2 GetMessageStartPosition() override { return {0, 50}; }
   Vec2 GetMessageEndPosition() override { return {0, 120}; }

@@ -1,5 +1,6 @@
 #include "game/home/home_bottom_manager.h"
 
+#include "engine/scene/follow.h"
 #include "engine/time/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
@@ -23,13 +24,9 @@ void HomeBottomManager::OnCreate() {
   ThemeManager::OnThemeChanged->Add(this, &HomeBottomManager::OnThemeChanged);
 }
 void HomeBottomManager::OnEnable() {
-  SocialAdvanceListener::Guild::OnGetNewMessage->Add(this, &HomeBottomManager::OnGetNewMessage);
-  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(this, &HomeBottomManager::OnReceiveTeamOffer);
+  Follow(SocialAdvanceListener::Guild::OnGetNewMessage, this, &HomeBottomManager::OnGetNewMessage);
+  Follow(SocialAdvanceListener::Guild::OnReceiveTeamOffer, this, &HomeBottomManager::OnReceiveTeamOffer);
   if (const auto chat = ChatController::I()) chat->TellUnseen();   // teammates write during levels, too
-}
-void HomeBottomManager::OnDisable() {
-  SocialAdvanceListener::Guild::OnGetNewMessage->Remove(this, &HomeBottomManager::OnGetNewMessage);
-  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Remove(this, &HomeBottomManager::OnReceiveTeamOffer);
 }
 
 void HomeBottomManager::OnStart() {
@@ -78,6 +75,12 @@ void HomeBottomManager::UpdateUIButton(int id) {
   tween::MoveAnchoredAlong(selectedPanel, tween::Axis::X, _selectedPanelWidth * static_cast<float>(id + 1), 0.2f);
 }
 
+static void PlacePage(const Ref<Node>& page, float place) {
+  tween::Of(page).Kill();
+  ExtensionMethods::SetLeft(page, place);
+  ExtensionMethods::SetRight(page, -place);
+}
+
 // All pages from the old one to the new one pass by, side by side.
 void HomeBottomManager::UpdateLayer() {
   const int from = currentItem ? currentItem->ID : 0, to = nextItem ? nextItem->ID : 0;
@@ -90,12 +93,17 @@ void HomeBottomManager::UpdateLayer() {
     tab->SetActiveLayer(true);
     if (!tab->layerView) continue;
     const Ref<Node> page = tab->layerView->GetNode();
-    const float place = width * static_cast<float>(i * step);
-    tween::Of(page).Kill();
-    ExtensionMethods::SetLeft(page, place);
-    ExtensionMethods::SetRight(page, -place);
+    PlacePage(page, width * static_cast<float>(i * step));
     if (count > 1) tween::MoveAnchoredAlong(page, tween::Axis::X, page->AnchoredPosition().x - width * static_cast<float>((count - 1) * step), 0.5f);
   }
+}
+
+// Pages left behind wait beside the one that shows, also when the window has become wider.
+void HomeBottomManager::OnUpdate() {
+  const float width = safeAreaPanel->GetNode()->Size().x;
+  if (std::exchange(pageWidth, width) == width || !currentItem) return;
+  for (const auto& tab : homeButtons)
+    if (tab->layerView) PlacePage(tab->layerView->GetNode(), width * static_cast<float>(tab->ID - currentItem->ID));
 }
 
 // ---------------------------------------------------------------- what it hears

@@ -31,7 +31,7 @@ class HomeBottomManager : public Component {
   void OnCreate() override;
   void OnEnable() override;
   void OnStart() override;
-  void OnDisable() override;
+  void OnUpdate() override;
 
  private:
   static constexpr int kTeamTab = 1;
@@ -51,7 +51,7 @@ class HomeBottomManager : public Component {
   std::vector<Ref<HomeBottomButton>> homeButtons;
   Ref<HomeBottomButton> defaultItem, leaderboardItem, currentItem, nextItem;
 
-  float _selectedPanelWidth = 0;
+  float _selectedPanelWidth = 0, pageWidth = 0;
   bool isRight = false;   // the way of the last slide
   int _currentID = -1;
 };

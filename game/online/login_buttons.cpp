@@ -1,5 +1,6 @@
 #include "game/online/login_buttons.h"
 
+#include "engine/scene/follow.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/state_manager.h"
@@ -104,8 +105,7 @@ void SocialFacebookLoginButton::LogoutProvider() {
   if (const auto facebook = FacebookManager::I()) facebook->LogOut();
   Logger::Log("LogoutProvider");
 }
-void SocialFacebookLoginButton::OnEnable() { FacebookListener::OnFetchUserProfile->Add(this, &SocialFacebookLoginButton::OnFetchUserProfile); }
-void SocialFacebookLoginButton::OnDisable() { FacebookListener::OnFetchUserProfile->Remove(this, &SocialFacebookLoginButton::OnFetchUserProfile); }
+void SocialFacebookLoginButton::OnEnable() { Follow(FacebookListener::OnFetchUserProfile, this, &SocialFacebookLoginButton::OnFetchUserProfile); }
 void SocialFacebookLoginButton::OnFetchUserProfile(bool, ValueMap profile) {
   Manager::UpdatePlayerNameFromProviderToken(profile ? profile.Get("name").Text() : "");
 }

@@ -61,7 +61,6 @@ class SocialFacebookLoginButton : public SocialBasicLoginButton {
 
  protected:
   void OnEnable() override;
-  void OnDisable() override;
   void TakeName() override;
 
  private:
@@ -140,7 +139,6 @@ class RemindFacebookLoginButton : public MySocialFacebookLoginButton {
 
  protected:
   void OnEnable() override;
-  void OnDisable() override {}
   void OnDestroy() override;
 
  private:

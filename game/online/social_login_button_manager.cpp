@@ -3,6 +3,7 @@
 #include "engine/device/http.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "engine/scene/follow.h"
 #include "engine/time/tween.h"
 #include "game/app/ip_detector.h"
 #include "game/app/screen_cover.h"
@@ -79,18 +80,11 @@ void SocialLoginButtonManager::OnCreate() {
   if (!*Instance) Instance = Ref<SocialLoginButtonManager>(this);
 }
 void SocialLoginButtonManager::OnEnable() {
-  SocialListener::OnLoggedIn->Add(this, &SocialLoginButtonManager::OnLoggedIn);
-  SocialListener::OnLinked->Add(this, &SocialLoginButtonManager::OnLinked);
-  SocialListener::OnLoggedOut->Add(this, &SocialLoginButtonManager::OnLogout);
-  SocialListener::OnDeletedAccount->Add(this, &SocialLoginButtonManager::OnDeleteAccount);
-  SocialListener::OnUpdatedProfile->Add(this, &SocialLoginButtonManager::OnUpdateProfile);
-}
-void SocialLoginButtonManager::OnDisable() {
-  SocialListener::OnLoggedIn->Remove(this, &SocialLoginButtonManager::OnLoggedIn);
-  SocialListener::OnLinked->Remove(this, &SocialLoginButtonManager::OnLinked);
-  SocialListener::OnLoggedOut->Remove(this, &SocialLoginButtonManager::OnLogout);
-  SocialListener::OnDeletedAccount->Remove(this, &SocialLoginButtonManager::OnDeleteAccount);
-  SocialListener::OnUpdatedProfile->Remove(this, &SocialLoginButtonManager::OnUpdateProfile);
+  Follow(SocialListener::OnLoggedIn, this, &SocialLoginButtonManager::OnLoggedIn);
+  Follow(SocialListener::OnLinked, this, &SocialLoginButtonManager::OnLinked);
+  Follow(SocialListener::OnLoggedOut, this, &SocialLoginButtonManager::OnLogout);
+  Follow(SocialListener::OnDeletedAccount, this, &SocialLoginButtonManager::OnDeleteAccount);
+  Follow(SocialListener::OnUpdatedProfile, this, &SocialLoginButtonManager::OnUpdateProfile);
 }
 void SocialLoginButtonManager::OnStart() {
   RefreshLoginButtons();

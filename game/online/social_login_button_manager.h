@@ -42,7 +42,6 @@ class SocialLoginButtonManager : public Component {
   void OnStart() override;
   void OnFixedUpdate() override;
   void OnPause(bool isPaused) override;
-  void OnDisable() override;
 
  private:
   void OnLoggedIn(bool success);

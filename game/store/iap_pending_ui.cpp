@@ -1,5 +1,6 @@
 #include "game/store/iap_pending_ui.h"
 
+#include "engine/scene/follow.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/analytics/event_routes.h"
@@ -29,9 +30,8 @@ void IAPPendingUI::OnStart() {
 }
 void IAPPendingUI::OnEnable() {
   RefreshCount();
-  IAPManager::OnTransactionHistoryChanged->Add(this, &IAPPendingUI::RefreshOnHistoryChanged);
+  Follow(IAPManager::OnTransactionHistoryChanged, this, &IAPPendingUI::RefreshOnHistoryChanged);
 }
-void IAPPendingUI::OnDisable() { IAPManager::OnTransactionHistoryChanged->Remove(this, &IAPPendingUI::RefreshOnHistoryChanged); }
 
 void IAPPendingUI::RefreshCount() {
   if (!countText) return;

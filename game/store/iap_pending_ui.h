@@ -24,7 +24,6 @@ class IAPPendingUI : public Component {
  protected:
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void RefreshOnHistoryChanged() { RefreshCount(); }

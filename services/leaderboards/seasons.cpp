@@ -38,8 +38,7 @@ void Close(const Document& board, DateTime begin, DateTime end, DateTime now) {
                                                         (isHighestFirst ? "value DESC, owner DESC" : "value, owner"));
   rows.bind(1, board.id);
   const std::string id = ToHex(RandomBytes(10)), top = "LeaderboardHistory/" + id + "/TopItems";
-  const Value seasonal = board.fields.Get("seasonal");
-  const int kept = seasonal["historyTopCount"].Whole();
+  const int kept = board.fields.Get("seasonal")["historyTopCount"].Whole();
   int rank = 0;
   for (; rows.executeStep(); rank++) {
     const std::string player = rows.getColumn(0);
@@ -53,15 +52,7 @@ void Close(const Document& board, DateTime begin, DateTime end, DateTime now) {
     Reward(board, player, rank, now);
   }
   if (rank == 0) return;   // nobody played
-  DocumentTable::Write({{Kind::Set,
-                         "LeaderboardHistory",
-                         id,
-                         {{"leaderboardId", board.id},
-                          {"type", board.fields.Get("type")},
-                          {"seasonal", seasonal},
-                          {"startTime", begin.AddHours(kBoardsHours)},   // players read them as dates of the boards' clock
-                          {"endTime", end.AddHours(kBoardsHours)},
-                          {"ttl", end.AddYears(1)}}}});
+  DocumentTable::Write({{Kind::Set, "LeaderboardHistory", id, Seasons::HistoryOf(board, begin, end)}});
   SQLite::Statement clear(Service<Backend>().Data(), "DELETE FROM scores WHERE board = ?");
   clear.bind(1, board.id);
   clear.exec();
@@ -84,4 +75,13 @@ DateTime Seasons::BeginOf(const std::string& lifeCycle, DateTime moment) {
   const DateTime there = moment.ToUniversal().AddHours(kBoardsHours);
   const int month = lifeCycle == "quarterly" ? (there.Month() - 1) / 3 * 3 + 1 : there.Month();
   return DateTime(there.Year(), month, 1, 0, 0, 0, DateKind::Universal).AddHours(-kBoardsHours);
+}
+
+ValueMap Seasons::HistoryOf(const Document& board, DateTime begin, DateTime end) {
+  return {{"leaderboardId", board.id},
+          {"type", board.fields.Get("type")},
+          {"seasonal", board.fields.Get("seasonal")},
+          {"startTime", begin.AddHours(kBoardsHours)},   // players read them as dates of the boards' clock
+          {"endTime", end.AddHours(kBoardsHours)},
+          {"ttl", end.AddYears(1)}};
 }

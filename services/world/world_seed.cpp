@@ -185,15 +185,12 @@ void MakeTeam(int number, Maker& maker, Written& written) {
 // Seasons that were over before this backend began.
 void MakeHistory(Maker& maker) {
   FillSeason();
-  const Value seasonal = DocumentTable::Get("Leaderboard", World::kSeason).fields.Get("seasonal");
+  const Document board = DocumentTable::Get("Leaderboard", World::kSeason);
   DateTime end = Seasons::BeginOf("monthly", Services::Now());
   for (int i = 0; i < kClosedSeasons; i++) {
     const DateTime begin = Seasons::BeginOf("monthly", end.AddDays(-3));
     const std::string id = ToHex(RandomBytes(10));
-    std::vector<DocumentWrite> writes = {{Kind::Set,
-                                          "LeaderboardHistory",
-                                          id,
-                                          {{"leaderboardId", World::kSeason}, {"type", "seasonal"}, {"seasonal", seasonal}, {"startTime", begin.AddHours(-8)}, {"endTime", end.AddHours(-8)}, {"ttl", end.AddYears(1)}}}};
+    std::vector<DocumentWrite> writes = {{Kind::Set, "LeaderboardHistory", id, Seasons::HistoryOf(board, begin, end)}};
     SQLite::Statement rows(Service<Backend>().Data(), "SELECT owner, country, fields FROM scores WHERE board = ? ORDER BY owner LIMIT 50 OFFSET ?");
     rows.bind(1, World::kSeason);
     rows.bind(2, i * 50);

@@ -1,3 +1,4 @@
+#include "engine/device/screen.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/canvas_group.h"
 #include "game/app/notices/notification_dot.h"
@@ -54,6 +55,10 @@ TEST_F(HomeBottomTest, PagesPassByAndATapEndsTheAutoShow) {
   HomeBottomManager::Instance()->BackToDefault();
   Run(1);
   EXPECT_EQ(PageAt(0), 0);
+  Screen::Set(1536, 2048);
+  Frames();
+  EXPECT_EQ(PageAt(0), 0);
+  EXPECT_FLOAT_EQ(PageAt(1), Scene::TryFind("Tabs/Safe")->Size().x) << "out of sight, also in a wider window";
 }
 
 TEST_F(HomeBottomTest, NewsOfTheTeamShowWhileItIsElsewhere) {

@@ -1,6 +1,7 @@
 #include "engine/scene/scene.h"
 
 #include "engine/scene/assets.h"
+#include "engine/scene/follow.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -35,6 +36,15 @@ class Teller : public Component {
 };
 DESCRIBE(Teller, FIELDS(says, other, target, hides, onTold) OPERATIONS(Tell, TellNumber))
 
+Static<Signal<std::string>> news;
+
+class Reader : public Component {
+  COMPONENT(Reader, Component)
+  void OnEnable() override { Follow(news, this, &Reader::Read); }
+  void Read(std::string text) { *told += text + " "; }
+};
+DESCRIBE(Reader)
+
 class SceneTest : public Rig {
  public:
   std::string Told() { return std::exchange(*told, ""); }
@@ -59,6 +69,20 @@ TEST_F(SceneTest, HooksComeInTheirOrder) {
   Frames();
   EXPECT_EQ(Told(), "a:off b:off a:end b:end ");
   EXPECT_FALSE(made);
+}
+
+TEST_F(SceneTest, ComponentsFollowSignalsWhileTheyAreOn) {
+  const Ref<Node> reader = Node::Make("reader");
+  reader->Add<Reader>();
+  news->Raise("one");
+  reader->SetActive(false);
+  news->Raise("two");
+  reader->SetActive(true);
+  news->Raise("three");
+  EXPECT_EQ(Told(), "one three ");
+  Destroy(reader);
+  Frames();
+  EXPECT_FALSE(*news);
 }
 
 TEST_F(SceneTest, HiddenObjectsWakeWhenFirstShown) {

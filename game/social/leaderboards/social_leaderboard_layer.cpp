@@ -306,10 +306,6 @@ void SocialLeaderboardLayer::AddInfiniteItem(const Value& data, int item, bool i
   if (isMe) infiniteScroll->SetAnchoredItemData(data, 0);
 }
 
-void SocialLeaderboardLayer::PopUpRows() {
-  if (!std::exchange(hasPoppedUp, true)) infiniteScroll->PopUpViews();
-}
-
 void SocialLeaderboardLayer::MarkWhoIsMe() { myId = IsGuild() ? Data::GuildId() : LoginManager::UserId(); }
 
 void SocialLeaderboardLayer::Draw(const ValueMap& entry, int rank) {
@@ -319,13 +315,17 @@ void SocialLeaderboardLayer::Draw(const ValueMap& entry, int rank) {
   AddInfiniteItem(entry, 0, isMe);
 }
 
+void SocialLeaderboardLayer::DrawTop(const LeaderboardEntries& entries) {
+  for (int i = 0; i < entries.Count(); i++) Draw(entries[i], i);
+}
+
 void SocialLeaderboardLayer::RefreshItem() {
   DeactiveListItem();
   MarkWhoIsMe();
   SetLoadingLayer(false);
   const auto [top, around] = DemoExtension::MergeRanks(TopList(), AroundList());
-  for (int i = 0; i < top.Count(); i++) Draw(top[i], i);
-  PopUpRows();
+  DrawTop(top);
+  if (!std::exchange(hasPoppedUp, true)) infiniteScroll->PopUpViews();
   if (around.Empty() || DemoExtension::IsContain(top, myId)) return;
   if (!top.Empty()) AddInfiniteItem(top.Count(), 1, false);
   for (int i = 0; i < around.Count(); i++) Draw(around[i], ParseInt(around[i].Get("currentRank").Text()).value_or(i));

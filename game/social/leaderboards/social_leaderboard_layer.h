@@ -80,7 +80,7 @@ class SocialLeaderboardLayer : public Component {
   virtual void AddInfiniteItem(const Value& data, int item, bool isMe);
   std::string KeyOfLastPush() const;
   void MarkWhoIsMe();
-  void PopUpRows();   // from above, once each time the board opens
+  virtual void DrawTop(const LeaderboardEntries& entries);
   void Draw(const ValueMap& entry, int rank);   // adds what the row needs to know, and the row
   LeaderboardEntries& TopList() { return lists[lastFilter].top; }
   LeaderboardEntries& AroundList() { return lists[lastFilter].around; }

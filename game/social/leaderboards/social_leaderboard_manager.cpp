@@ -1,5 +1,6 @@
 #include "game/social/leaderboards/social_leaderboard_manager.h"
 
+#include "engine/scene/follow.h"
 #include "engine/ui/tweens.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/social_listener.h"
@@ -22,22 +23,13 @@ void SocialLeaderboardManager::OnCreate() {
   if (!*Instance) Instance = this;
 }
 void SocialLeaderboardManager::OnEnable() {
-  SocialListener::OnLoggedIn->Add(this, &SocialLeaderboardManager::OnLoggedIn);
-  SocialListener::OnUpdatedProfile->Add(this, &SocialLeaderboardManager::OnUpdatedProfile);
-  Hub::OnClearLastPush->Add(this, &SocialLeaderboardManager::OnClearLastPush);
-  GuildListener::OnLeave->Add(this, &SocialLeaderboardManager::OnLeave);
-  LeaderboardListener::OnGetTopRanks->Add(this, &SocialLeaderboardManager::OnGetTopRanks);
-  LeaderboardListener::OnGetAroundRanks->Add(this, &SocialLeaderboardManager::OnGetAroundRanks);
-  LeaderboardListener::OnGetCurrentRank->Add(this, &SocialLeaderboardManager::OnGetCurrentRank);
-}
-void SocialLeaderboardManager::OnDisable() {
-  SocialListener::OnLoggedIn->Remove(this, &SocialLeaderboardManager::OnLoggedIn);
-  SocialListener::OnUpdatedProfile->Remove(this, &SocialLeaderboardManager::OnUpdatedProfile);
-  Hub::OnClearLastPush->Remove(this, &SocialLeaderboardManager::OnClearLastPush);
-  GuildListener::OnLeave->Remove(this, &SocialLeaderboardManager::OnLeave);
-  LeaderboardListener::OnGetTopRanks->Remove(this, &SocialLeaderboardManager::OnGetTopRanks);
-  LeaderboardListener::OnGetAroundRanks->Remove(this, &SocialLeaderboardManager::OnGetAroundRanks);
-  LeaderboardListener::OnGetCurrentRank->Remove(this, &SocialLeaderboardManager::OnGetCurrentRank);
+  Follow(SocialListener::OnLoggedIn, this, &SocialLeaderboardManager::OnLoggedIn);
+  Follow(SocialListener::OnUpdatedProfile, this, &SocialLeaderboardManager::OnUpdatedProfile);
+  Follow(Hub::OnClearLastPush, this, &SocialLeaderboardManager::OnClearLastPush);
+  Follow(GuildListener::OnLeave, this, &SocialLeaderboardManager::OnLeave);
+  Follow(LeaderboardListener::OnGetTopRanks, this, &SocialLeaderboardManager::OnGetTopRanks);
+  Follow(LeaderboardListener::OnGetAroundRanks, this, &SocialLeaderboardManager::OnGetAroundRanks);
+  Follow(LeaderboardListener::OnGetCurrentRank, this, &SocialLeaderboardManager::OnGetCurrentRank);
 }
 
 // ---------------------------------------------------------------- showing
@@ -162,12 +154,8 @@ void TagLBController::OnStart() {
   }
 }
 void TagLBController::OnEnable() {
-  SocialListener::OnLoggedIn->Add(this, &TagLBController::OnAccount);
-  SocialListener::OnUpdatedProfile->Add(this, &TagLBController::OnAccount);
-}
-void TagLBController::OnDisable() {
-  SocialListener::OnLoggedIn->Remove(this, &TagLBController::OnAccount);
-  SocialListener::OnUpdatedProfile->Remove(this, &TagLBController::OnAccount);
+  Follow(SocialListener::OnLoggedIn, this, &TagLBController::OnAccount);
+  Follow(SocialListener::OnUpdatedProfile, this, &TagLBController::OnAccount);
 }
 void TagLBController::OnAccount(bool success) {
   if (success) CheckDeactive();

@@ -27,7 +27,6 @@ class SocialLeaderboardManager : public Component {
  protected:
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   template <class F>
@@ -70,7 +69,6 @@ class TagLBController : public SceneSingleton<TagLBController> {
  protected:
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   const Ref<TagLBItem>& Tag(int index) const { return Tags.at(static_cast<size_t>(index)); }

@@ -159,16 +159,8 @@ void SocialSeasonalLbLayer::UpdateGiftTopThree(bool isCurrentSeason) {
 
 void SocialSeasonalLbLayer::RefreshItem() {
   if (_currentLbHistoryIndex >= 0) return SetLoadingLayer(false);   // an old season is looked at meanwhile
-  MarkWhoIsMe();
-  SetLoadingLayer(false);
-  DeactiveListItem();
-  const auto [top, around] = DemoExtension::MergeRanks(TopList(), AroundList());
-  DrawTop(top);
+  SocialLeaderboardLayer::RefreshItem();
   UpdateGiftTopThree(true);
-  PopUpRows();
-  if (around.Empty() || DemoExtension::IsContain(top, myId)) return;
-  if (!top.Empty()) AddInfiniteItem(top.Count(), 1, false);
-  for (int i = 0; i < around.Count(); i++) Draw(around[i], ParseInt(around[i].Get("currentRank").Text()).value_or(i));
 }
 
 void SocialSeasonalLbLayer::OnShow(bool pushScore) {

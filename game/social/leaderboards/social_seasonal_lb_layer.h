@@ -52,7 +52,7 @@ class SocialSeasonalLbLayer : public SocialLeaderboardLayer {
  private:
   const SeasonalInfo* Season() const;   // of the one that is shown; or none
   void AddGiftToInfo(const ValueMap& entry, int rank) const;
-  void DrawTop(const LeaderboardEntries& entries);
+  void DrawTop(const LeaderboardEntries& entries) override;
   void UpdateGiftTopThree(bool isCurrentSeason);
   void UpdateHistoryButtons();
   void UpdateTimeShow();

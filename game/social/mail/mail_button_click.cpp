@@ -1,6 +1,7 @@
 #include "game/social/mail/mail_button_click.h"
 
 #include "engine/device/store.h"
+#include "engine/scene/follow.h"
 #include "engine/time/animator.h"
 #include "engine/time/tween.h"
 #include "engine/ui/text.h"
@@ -26,13 +27,9 @@ DESCRIBE(MailButtonClick, FIELDS(Notify, countText) OPERATIONS(OnClickMail))
 using VormelLibs::RestorePanel;
 
 void MailButtonClick::OnEnable() {
-  SocialAdvanceListener::Mail::OnReceiveMail->Add(this, &MailButtonClick::OnReceiveDonate);
-  SocialAdvanceListener::Mail::OnGetMailCount->Add(this, &MailButtonClick::OnMailChange);
+  Follow(SocialAdvanceListener::Mail::OnReceiveMail, this, &MailButtonClick::OnReceiveDonate);
+  Follow(SocialAdvanceListener::Mail::OnGetMailCount, this, &MailButtonClick::OnMailChange);
   if (const auto mails = *SocialMailManager::Instance; mails && mails->Layer()) OnMailChange(mails->Layer()->UnreadCount());   // mail comes during levels, too
-}
-void MailButtonClick::OnDisable() {
-  SocialAdvanceListener::Mail::OnReceiveMail->Remove(this, &MailButtonClick::OnReceiveDonate);
-  SocialAdvanceListener::Mail::OnGetMailCount->Remove(this, &MailButtonClick::OnMailChange);
 }
 
 void MailButtonClick::OnMailChange(int count) {

@@ -20,7 +20,6 @@ class MailButtonClick : public SceneSingleton<MailButtonClick> {
  protected:
   void OnCreate() override { OnMailChange(0); }
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void Grant();

@@ -1,5 +1,6 @@
 #include "game/social/mail/social_mail_manager.h"
 
+#include "engine/scene/follow.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
@@ -35,25 +36,17 @@ void SocialMailManager::OnCreate() {
   if (!*Instance) Instance = Ref<SocialMailManager>(this);
 }
 void SocialMailManager::OnEnable() {
-  SocialListener::OnLoggedIn->Add(this, &SocialMailManager::OnLoggedIn);
-  SocialListener::OnDeletedAccount->Add(this, &SocialMailManager::OnDeletedAccount);
-  MailListener::OnReloaded->Add(this, &SocialMailManager::OnReloadedMails);
-  MailListener::OnFetched->Add(this, &SocialMailManager::OnFetchedMails);
-  MailListener::OnGetMailCount->Add(this, &SocialMailManager::OnGetMailCount);
-  MailListener::OnFetchedAll->Add(this, &SocialMailManager::OnFetchedAll);
+  Follow(SocialListener::OnLoggedIn, this, &SocialMailManager::OnLoggedIn);
+  Follow(SocialListener::OnDeletedAccount, this, &SocialMailManager::OnDeletedAccount);
+  Follow(MailListener::OnReloaded, this, &SocialMailManager::OnReloadedMails);
+  Follow(MailListener::OnFetched, this, &SocialMailManager::OnFetchedMails);
+  Follow(MailListener::OnGetMailCount, this, &SocialMailManager::OnGetMailCount);
+  Follow(MailListener::OnFetchedAll, this, &SocialMailManager::OnFetchedAll);
 }
 void SocialMailManager::OnStart() {
   if (*MailManager::instance && !Box().IsListening()) OnLoggedIn(LoginManager::IsLoggedIn());   // who was quicker than this scene
 }
-void SocialMailManager::OnDisable() {
-  SocialListener::OnLoggedIn->Remove(this, &SocialMailManager::OnLoggedIn);
-  SocialListener::OnDeletedAccount->Remove(this, &SocialMailManager::OnDeletedAccount);
-  MailListener::OnReloaded->Remove(this, &SocialMailManager::OnReloadedMails);
-  MailListener::OnFetched->Remove(this, &SocialMailManager::OnFetchedMails);
-  MailListener::OnGetMailCount->Remove(this, &SocialMailManager::OnGetMailCount);
-  MailListener::OnFetchedAll->Remove(this, &SocialMailManager::OnFetchedAll);
-  _isFetching = false;
-}
+void SocialMailManager::OnDisable() { _isFetching = false; }
 
 void SocialMailManager::ShowMail() {
   if (!MailLayer) return;

@@ -1,5 +1,6 @@
 #include "game/social/profiles/avatar_item.h"
 
+#include "engine/scene/follow.h"
 #include "game/online/social_listener.h"
 #include "game/online/user_manager.h"
 #include "game/social/kit/advance_constant.h"
@@ -30,8 +31,7 @@ void AvatarItem::OnStart() {
   UpdateAvatar(SSAvatar::DEFAULT_CODE, "");
   WhenKnown(this, [this](const AdvanceUserInfo& me) { CheckAndUpdateAvatar(me); });
 }
-void AvatarItem::OnEnable() { SocialListener::OnUpdatedProfile->Add(this, &AvatarItem::OnUpdatedProfile); }
-void AvatarItem::OnDisable() { SocialListener::OnUpdatedProfile->Remove(this, &AvatarItem::OnUpdatedProfile); }
+void AvatarItem::OnEnable() { Follow(SocialListener::OnUpdatedProfile, this, &AvatarItem::OnUpdatedProfile); }
 void AvatarItem::OnUpdatedProfile(bool success) {
   if (success && IsMine) CheckAndUpdateAvatar(AdvanceUserInfo::Of(*UserManager::UserSnapshot));
 }
@@ -77,8 +77,7 @@ void FrameItem::OnStart() {
   UpdateFrame(SSFrame::DEFAULT_CODE);
   WhenKnown(this, [this](const AdvanceUserInfo& me) { CheckAndUpdateFrame(me); });
 }
-void FrameItem::OnEnable() { SocialListener::OnUpdatedProfile->Add(this, &FrameItem::OnUpdatedProfile); }
-void FrameItem::OnDisable() { SocialListener::OnUpdatedProfile->Remove(this, &FrameItem::OnUpdatedProfile); }
+void FrameItem::OnEnable() { Follow(SocialListener::OnUpdatedProfile, this, &FrameItem::OnUpdatedProfile); }
 void FrameItem::OnUpdatedProfile(bool success) {
   if (success && IsMine) CheckAndUpdateFrame(AdvanceUserInfo::Of(*UserManager::UserSnapshot));
 }

@@ -19,7 +19,6 @@ class AvatarItem : public Component {
  protected:
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnUpdatedProfile(bool success);
@@ -43,7 +42,6 @@ class FrameItem : public Component {
  protected:
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnUpdatedProfile(bool success);

@@ -1,6 +1,7 @@
 #include "game/social/profiles/social_profile_manager.h"
 
 #include "engine/device/device.h"
+#include "engine/scene/follow.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
@@ -28,14 +29,9 @@ void SocialProfileManager::OnCreate() {
   if (!*Instance) Instance = Ref<SocialProfileManager>(this);
 }
 void SocialProfileManager::OnEnable() {
-  SocialListener::OnLoggedIn->Add(this, &SocialProfileManager::OnKnown);
-  SocialListener::OnUpdatedProfile->Add(this, &SocialProfileManager::OnKnown);
-  SocialAdvanceListener::Guild::OnDonate->Add(this, &SocialProfileManager::OnDonate);
-}
-void SocialProfileManager::OnDisable() {
-  SocialListener::OnLoggedIn->Remove(this, &SocialProfileManager::OnKnown);
-  SocialListener::OnUpdatedProfile->Remove(this, &SocialProfileManager::OnKnown);
-  SocialAdvanceListener::Guild::OnDonate->Remove(this, &SocialProfileManager::OnDonate);
+  Follow(SocialListener::OnLoggedIn, this, &SocialProfileManager::OnKnown);
+  Follow(SocialListener::OnUpdatedProfile, this, &SocialProfileManager::OnKnown);
+  Follow(SocialAdvanceListener::Guild::OnDonate, this, &SocialProfileManager::OnDonate);
 }
 
 // ---------------------------------------------------------------- reading

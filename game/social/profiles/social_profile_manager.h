@@ -45,7 +45,6 @@ class SocialProfileManager : public Component {
  protected:
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnDonate(Ref<ItemDonate> row, bool success);

@@ -1,5 +1,6 @@
 #include "game/social/teams/social_guild_manager.h"
 
+#include "engine/scene/follow.h"
 #include "engine/time/time.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
@@ -34,28 +35,16 @@ Ref<ISocialServicesConstant> Game() { return *ISocialServicesData::Delegate; }
 }   // namespace
 
 void SocialGuildManager::OnEnable() {
-  SocialListener::OnUpdatedProfile->Add(this, &SocialGuildManager::OnUpdatedProfile);
-  SocialListener::OnLoggedIn->Add(this, &SocialGuildManager::OnLoggedIn);
-  SocialListener::OnLoggedOut->Add(this, &SocialGuildManager::OnLoggedOut);
-  GuildListener::OnCreate->Add(this, &SocialGuildManager::OnCreateGuild);
-  GuildListener::OnLoadList->Add(this, &SocialGuildManager::OnLoadGuildList);
-  GuildListener::OnSendApplication->Add(this, &SocialGuildManager::OnSendGuildApplication);
-  GuildListener::OnUpdateMemberInfo->Add(this, &SocialGuildManager::OnUpdateGuildMemberInfo);
-  GuildListener::OnUpdateInfo->Add(this, &SocialGuildManager::OnUpdateGuildInfo);
-  GuildListener::OnKickMember->Add(this, &SocialGuildManager::OnKickGuildMember);
-  GuildListener::OnLeave->Add(this, &SocialGuildManager::OnLeaveGuild);
-}
-void SocialGuildManager::OnDisable() {
-  SocialListener::OnUpdatedProfile->Remove(this, &SocialGuildManager::OnUpdatedProfile);
-  SocialListener::OnLoggedIn->Remove(this, &SocialGuildManager::OnLoggedIn);
-  SocialListener::OnLoggedOut->Remove(this, &SocialGuildManager::OnLoggedOut);
-  GuildListener::OnCreate->Remove(this, &SocialGuildManager::OnCreateGuild);
-  GuildListener::OnLoadList->Remove(this, &SocialGuildManager::OnLoadGuildList);
-  GuildListener::OnSendApplication->Remove(this, &SocialGuildManager::OnSendGuildApplication);
-  GuildListener::OnUpdateMemberInfo->Remove(this, &SocialGuildManager::OnUpdateGuildMemberInfo);
-  GuildListener::OnUpdateInfo->Remove(this, &SocialGuildManager::OnUpdateGuildInfo);
-  GuildListener::OnKickMember->Remove(this, &SocialGuildManager::OnKickGuildMember);
-  GuildListener::OnLeave->Remove(this, &SocialGuildManager::OnLeaveGuild);
+  Follow(SocialListener::OnUpdatedProfile, this, &SocialGuildManager::OnUpdatedProfile);
+  Follow(SocialListener::OnLoggedIn, this, &SocialGuildManager::OnLoggedIn);
+  Follow(SocialListener::OnLoggedOut, this, &SocialGuildManager::OnLoggedOut);
+  Follow(GuildListener::OnCreate, this, &SocialGuildManager::OnCreateGuild);
+  Follow(GuildListener::OnLoadList, this, &SocialGuildManager::OnLoadGuildList);
+  Follow(GuildListener::OnSendApplication, this, &SocialGuildManager::OnSendGuildApplication);
+  Follow(GuildListener::OnUpdateMemberInfo, this, &SocialGuildManager::OnUpdateGuildMemberInfo);
+  Follow(GuildListener::OnUpdateInfo, this, &SocialGuildManager::OnUpdateGuildInfo);
+  Follow(GuildListener::OnKickMember, this, &SocialGuildManager::OnKickGuildMember);
+  Follow(GuildListener::OnLeave, this, &SocialGuildManager::OnLeaveGuild);
 }
 
 // ---------------------------------------------------------------- helpers

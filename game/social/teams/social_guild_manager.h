@@ -43,7 +43,6 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
 
  protected:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnLoadGuildInfo(const Document& document);

@@ -1,5 +1,6 @@
 #include "game/social/teams/social_pop_up_guild_infor.h"
 
+#include "engine/scene/follow.h"
 #include "engine/ui/tweens.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/user_manager.h"
@@ -17,16 +18,10 @@ DESCRIBE(SocialPopUpGuildInfor,
 using Account = SocialAccountData;
 
 void SocialPopUpGuildInfor::OnEnable() {
-  GuildListener::OnLeave->Add(this, &SocialPopUpGuildInfor::OnLeaveGuild);
-  GuildListener::OnUpdateInfo->Add(this, &SocialPopUpGuildInfor::OnUpdateInfo);
-  GuildListener::OnSendApplication->Add(this, &SocialPopUpGuildInfor::OnSendGuildApplication);
-  GuildListener::OnKickMember->Add(this, &SocialPopUpGuildInfor::OnKickGuildMember);
-}
-void SocialPopUpGuildInfor::OnDisable() {
-  GuildListener::OnLeave->Remove(this, &SocialPopUpGuildInfor::OnLeaveGuild);
-  GuildListener::OnUpdateInfo->Remove(this, &SocialPopUpGuildInfor::OnUpdateInfo);
-  GuildListener::OnSendApplication->Remove(this, &SocialPopUpGuildInfor::OnSendGuildApplication);
-  GuildListener::OnKickMember->Remove(this, &SocialPopUpGuildInfor::OnKickGuildMember);
+  Follow(GuildListener::OnLeave, this, &SocialPopUpGuildInfor::OnLeaveGuild);
+  Follow(GuildListener::OnUpdateInfo, this, &SocialPopUpGuildInfor::OnUpdateInfo);
+  Follow(GuildListener::OnSendApplication, this, &SocialPopUpGuildInfor::OnSendGuildApplication);
+  Follow(GuildListener::OnKickMember, this, &SocialPopUpGuildInfor::OnKickGuildMember);
 }
 
 // ---------------------------------------------------------------- what it shows

@@ -30,7 +30,6 @@ class SocialPopUpGuildInfor : public SocialPopUp {
 
  protected:
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void ChangeTeam();

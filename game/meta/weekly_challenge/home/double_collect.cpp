@@ -1,5 +1,6 @@
 #include "game/meta/weekly_challenge/home/double_collect.h"
 
+#include "engine/scene/follow.h"
 #include "engine/ui/text.h"
 #include "game/core/update_manager.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
@@ -11,11 +12,10 @@ DESCRIBE(DoubleCollect, FIELDS(timeLeft, labels))
 
 void DoubleCollect::OnEnable() {
   if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Home, {this, &DoubleCollect::OnUpdate_});
-  WeeklyChallengeActionImplement::NotifyGetReward->Add(this, &DoubleCollect::ShowTimer);
+  Follow(WeeklyChallengeActionImplement::NotifyGetReward, this, &DoubleCollect::ShowTimer);
 }
 void DoubleCollect::OnDisable() {
   if (UpdateManager::IsInstanceValid()) UpdateManager::I()->UnRegisterAction(ScreenEnum::Home, {this, &DoubleCollect::OnUpdate_});
-  WeeklyChallengeActionImplement::NotifyGetReward->Remove(this, &DoubleCollect::ShowTimer);
 }
 
 void DoubleCollect::ShowTimer() {
