@@ -133,6 +133,17 @@ void Balance(gpu::TextLayout& layout, const std::string& text, gpu::TextOptions 
   if (gpu::TextLayout balanced = lay(enough); balanced.lines == layout.lines) layout = std::move(balanced);
 }
 
+// A player's words may be longer than any place for them: the rest becomes dots.
+void Shorten(gpu::TextLayout& layout, std::string text, gpu::TextOptions options, Rect in) {
+  options.style.size = layout.fontSize;
+  options.smallest = 0;
+  while (!text.empty() && layout.size.x > in.width + 0.5f) {
+    while (text.size() > 1 && (text.back() & 0xC0) == 0x80) text.pop_back();
+    text.pop_back();
+    layout = gpu::LayText(InterfaceDrawing::Fonts(), std::string(Trim(text)) + "...", options, in);
+  }
+}
+
 }   // namespace
 
 const gpu::TextLayout& Text::Arranged() const {
@@ -142,6 +153,7 @@ const gpu::TextLayout& Text::Arranged() const {
     laid->in = in;
     laid->layout = gpu::LayText(InterfaceDrawing::Fonts(), text, laid->options, in);
     if (wrap && align == TextAlign::Centre && laid->layout.lines > 1 && laid->layout.lines < 5) Balance(laid->layout, text, laid->options, in);
+    if (plain && !wrap && autoSize) Shorten(laid->layout, text, laid->options, in);
   }
   return laid->layout;
 }

@@ -29,8 +29,9 @@ void CoinPart::OpenShop() { StateManager::I()->LoadPopup("Shop"); }
 
 void CoinPart::UpdateCoinText() { UpdateCoinText(GameData::DidChangeCoinValue() ? GameData::GetCoin() : GameData::GetOldCoin()); }
 void CoinPart::UpdateCoinText(int value) {
-  if (CoinValue) CoinValue->SetText(std::abs(value) < 10000 ? ToText(value) : ToText(value, "#,0"));   // long numbers are read in threes
+  if (CoinValue) CoinValue->SetText(Shown(value));
 }
+std::string CoinPart::Shown(int coins) { return std::abs(coins) < 10000 ? ToText(coins) : ToText(coins, "#,0"); }
 
 // They belong to nobody: a counter that closes meanwhile must not leave the shield up or swallow the action.
 void CoinPart::DoAnimIncreaseGem(int volume) { StartRoutineOn(nullptr, CountSlowly(this, volume)); }

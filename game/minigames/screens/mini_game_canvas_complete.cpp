@@ -3,6 +3,7 @@
 #include "game/ads/ads_manager.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/effects/coin_part.h"
 #include "game/minigames/hub/state_mini_games.h"
 #include "game/minigames/screens/mini_game_canvas.h"
 #include "game/offers/shop/state_shop.h"
@@ -30,7 +31,7 @@ void MiniGameCanvasComplete::InitUI(const ValueMap& map) {
   UpdateCoins();
 }
 
-void MiniGameCanvasComplete::UpdateCoins() { _textCoin->SetText(GameData::GetCoin()); }
+void MiniGameCanvasComplete::UpdateCoins() { _textCoin->SetText(CoinPart::Shown(GameData::GetCoin())); }
 
 MiniGameCanvasComplete::Rewards MiniGameCanvasComplete::WonRewards() { return {{"C", StateMiniGames::CoinReward}}; }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
@@ -191,7 +192,7 @@ void SeasonalOffer::IncreaseUserItem(const SeasonalGoods& goods) {
   IncreaseUserItem(goods.coin, goods.hint, goods.freeze, goods.magnet, goods.extraTime);
 }
 
-void SeasonalOffer::UpdateCoinQuantity() { CoinQuanlity->SetText(GameData::GetCoin()); }
+void SeasonalOffer::UpdateCoinQuantity() { CoinQuanlity->SetText(CoinPart::Shown(GameData::GetCoin())); }
 
 void SeasonalOffer::DoAnimIncreaseGem(int volume) {
   GameData::IncreaseCoin(volume, "Unknown");
@@ -216,7 +217,7 @@ Routine SeasonalOffer::C_IncreaseGem(int volume) {
   co_await RealSeconds(0.7);
   AudioSystem::playEffect("Coin Fountain");
   const int now = GameData::GetCoin();
-  tween::Number(static_cast<float>(now - volume), static_cast<float>(now), 0.3f, [this](float shown) { CoinQuanlity->SetText(static_cast<int>(shown)); })
+  tween::Number(static_cast<float>(now - volume), static_cast<float>(now), 0.3f, [this](float shown) { CoinQuanlity->SetText(CoinPart::Shown(static_cast<int>(shown))); })
       .Target(this).Ease(Ease::Linear).Unscaled();
   co_await UnscaledSeconds(0.3);
   UpdateCoinQuantity();

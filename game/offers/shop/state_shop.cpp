@@ -9,6 +9,7 @@
 #include "game/ads/ads_manager.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
@@ -103,7 +104,7 @@ void StateShop::OnEnter(bool isAnim) {
   _showsMore = false;
   if (CurrentAudience) InitUI(CurrentAudience->Default);
   UpdateQuantityText();
-  CoinValue->SetText(GameData::GetCoin());
+  CoinValue->SetText(CoinPart::Shown(GameData::GetCoin()));
   Scroll->SetNormalisedPosition({0, 1});
   Scroll->SetVertical((TeamOfferBundle && TeamOfferBundle->IsActive()) || (EndlessOffer && EndlessOffer->IsActive()));   // their cards need room
   if (const auto store = IAPManager::I()) {
