@@ -41,10 +41,12 @@ void AdFullScreenHandler::Subscribe() {
   on(ad->OnAdLoadFailed, [this] { OnAdLoadFailed(); });
   on(ad->OnAdDisplayed, [this] {
     hasStarted = true;
+    RestorePanel::InstantHide();
     OnDisplayed();
   });
   on(ad->OnAdDisplayFailed, [this] {
     if (std::exchange(hasStarted, true)) return;   // it was given up before
+    RestorePanel::InstantHide();
     OnDisplayFailed();
   });
   on(ad->OnAdClosed, [this] { OnClosed(); });
@@ -107,8 +109,13 @@ bool AdFullScreenHandler::ShowAds(Action<bool> callback, const std::string& plac
 // An ad that neither comes nor fails would leave the player waiting for ever.
 void AdFullScreenHandler::WatchStart() {
   hasStarted = false;
+  RestorePanel::Show("Loading...");   // until then nothing else can be tapped
+  _adapter->Later(4.5f, [this, show = shows + 1] {
+    if (show == shows && !hasStarted) RestorePanel::Show("Loading...");   // it ends after 5 s by itself
+  });
   _adapter->Later(10, [this, show = ++shows] {
     if (show != shows || std::exchange(hasStarted, true)) return;
+    RestorePanel::InstantHide();
     OnDisplayFailed();
   });
 }

@@ -29,7 +29,7 @@ static void UpdateChests() {
 int StateSetting::UserLevel() { return GameData::GetCurrentLevel() + 1; }
 int StateSetting::UserGold() { return GameData::GetCoin(); }
 void StateSetting::SetUserGold(int amount) {
-  GameData::SetCoin(amount);
+  GameData::SetCoin(std::max(amount, 0));   // some may have been spent before the cloud answered
   if (const auto& home = StateManager::I()->StateHome) home->UpdateCoinQuantity();
 }
 void StateSetting::TrackEvent(const std::string& eventName, const ValueMap& parameters) { GameEventLog::TrackEventSocial(eventName, parameters); }

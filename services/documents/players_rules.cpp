@@ -49,7 +49,7 @@ bool MayWriteMail(const std::string& player, const Document& before, const Docum
   if (player.empty()) return false;
   if (before) {   // its recipient reads and deletes it, and what it gives stays as it was
     const auto isKept = [&](const char* name) { return Field(before, name).Same(Field(after, name)); };
-    return Field(before, "uid").Text() == player && (!after || (isKept("uid") && isKept("sender") && isKept("GiftMails")));
+    return Field(before, "uid").Text() == player && (!after || (isKept("uid") && isKept("sender") && isKept("GiftMails") && (!Field(before, "takenBy") || isKept("takenBy"))));
   }
   if (!after || Field(after, "sender").Text() != player || Field(after, "uid").Text().empty()) return false;
   if (Field(after, "info")["mailType"].Text() == "system") return false;

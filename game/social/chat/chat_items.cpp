@@ -1,5 +1,6 @@
 #include "game/social/chat/chat_items.h"
 
+#include "engine/device/store.h"
 #include "engine/time/animator.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
@@ -156,7 +157,7 @@ void ItemTeamOffer::UpdateUI(const Shared<ItemChatData>& data) {
   OfferName = Message()->typeChat;
   txt_SenderName->SetText(data->SenderName);
   txt_Content->SetText(IsYourMessage ? YourString : TeammateString);
-  IsActiveBtnClaim = !IsYourMessage && !Message()->HasDonor(uid);
+  IsActiveBtnClaim = !IsYourMessage && (!Message()->HasDonor(uid) || Store::Has("GiftAsked_" + Message()->id));
   btn_Claim->SetActive(IsActiveBtnClaim);
   btn_Claim->SetInteractable(IsActiveBtnClaim);
   if (const auto nodding = TryGet<Animator>()) nodding->SetEnabled(IsActiveBtnClaim);

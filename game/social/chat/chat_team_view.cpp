@@ -1,5 +1,6 @@
 #include "game/social/chat/chat_team_view.h"
 
+#include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/time/time.h"
 #include "engine/ui/image.h"
@@ -197,9 +198,12 @@ void ChatTeamView::TrackEventDonate(const Message& message) {
 // Whoever gives what the gift holds hears it only once the claim is written. A claim that failed may be tried again.
 void ChatTeamView::OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate>) {
   const std::string uid = SocialAccountData::UserID();
-  if (message->HasDonor(uid)) return;
+  const std::string asked = "GiftAsked_" + message->id;   // until it was given: the game may end before the cloud answers
+  if ((message->HasDonor(uid) && !Store::Has(asked)) || !donating.insert(message->id).second) return;
+  Store::SetText(asked, "1");
   const Value updatedAt = message->updatedAt;
   AddDonor(message, Action<Value>([=, this](Value result) {
+                      donating.erase(message->id);
                       if (!result.Is<FirestoreQueryResult>()) return;
                       const bool success = result.Get<FirestoreQueryResult>().Success;
                       if (!success) {
@@ -207,6 +211,10 @@ void ChatTeamView::OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate>
                         message->updatedAt = updatedAt;
                         UpdateItemData(message);
                       }
-                      SocialAdvanceListener::Guild::OnReceiveTeamOffer->Raise(message->typeChat, success);
+                      Store::Together([&] {
+                        if (success) Store::Delete(asked);
+                        SocialAdvanceListener::Guild::OnReceiveTeamOffer->Raise(message->typeChat, success);
+                      });
+                      if (success) UpdateItemData(message);
                     }).With(this));
 }

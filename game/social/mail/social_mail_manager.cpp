@@ -1,6 +1,8 @@
 #include "game/social/mail/social_mail_manager.h"
 
 #include "engine/scene/follow.h"
+#include "engine/base/codec.h"
+#include "engine/device/store.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
@@ -28,6 +30,21 @@ void Track(const char* event, const ValueMap& parameters = nullptr) {
   if (Game()) Game()->TrackEvent(event, parameters);
 }
 MailManager& Box() { return *MailManager::instance->Get(); }
+// A mail is marked in the cloud, then given, then deleted. Whatever gets lost on the way, it can be claimed again and gives once.
+std::string GivenKey(const std::string& mail) { return "MailGiven_" + mail; }
+ValueMap Mark() {
+  if (!Store::Has("MailTaker")) Store::SetText("MailTaker", ToHex(RandomBytes(8)));
+  return {{"takenBy", Store::GetText("MailTaker")}};
+}
+void GiveOnce(const std::vector<Shared<MailMessageAdvance>>& mails, const std::function<void(const std::vector<Shared<MailMessageAdvance>>&)>& give) {
+  Store::Together([&] {
+    std::vector<Shared<MailMessageAdvance>> due;
+    for (const auto& mail : mails)
+      if (!Store::Has(GivenKey(mail->id))) due.push_back(mail), Store::SetText(GivenKey(mail->id), "1");
+    if (!due.empty()) give(due);
+  });
+  Store::Save();
+}
 bool IsDonation(const MailMessageAdvance& mail) { return !mail.info || Contains(mail.info->mailType, "donate"); }
 
 }   // namespace
@@ -133,19 +150,20 @@ void SocialMailManager::OnDeletedAccount(bool success) {
 
 void SocialMailManager::ClaimMail(const Shared<MailMessageAdvance>& mail, Action<bool> callback, bool isDelete) {
   if (Game() && !Game()->CanClaimMail(mail)) return callback(false);
-  Box().Delete(mail->id, Action<FirestoreQueryResult>([=](const FirestoreQueryResult& deleted) {
+  Box().UpdateMail(mail->id, Mark(), Action<FirestoreQueryResult>([=](const FirestoreQueryResult& deleted) {
                  if (!deleted.Success) {
                    SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::Notice, "Error!Please Try Again!");
                  } else if (isDelete) {
                    Logger::Log("Delete Mail");
                    Track(Constant::TrackingKey::SOCIAL_MAIL_DELETE);
                  } else if (mail->info || (mail->HasGifts() && SSGiftSetting::I()->IsExistInGiftData(mail->GiftMails.First().nameGift))) {
-                   SocialAdvanceListener::Mail::OnReceiveMail->Raise(mail->GiftMails);
+                   GiveOnce({mail}, [](const auto& due) { SocialAdvanceListener::Mail::OnReceiveMail->Raise(due[0]->GiftMails); });
                    if (IsDonation(*mail)) SocialAdvanceListener::Guild::OnReceiveHelp->Raise(1);
                    const ValueMap gifts;
                    for (const SSGiftInfo& gift : mail->GiftMails) gifts.Set(gift.nameGift, gift.countGift);
                    Track(Constant::TrackingKey::SOCIAL_MAIL_CLAIM, gifts);
                  }
+                 if (deleted.Success) Box().Delete(mail->id);
                  if (callback) callback(deleted.Success);
                }));
 }
@@ -191,10 +209,12 @@ void SocialMailManager::CollectNext(std::vector<Shared<MailMessageAdvance>> mail
   const std::vector<Shared<MailMessageAdvance>> group(mails.begin(), mails.begin() + static_cast<std::ptrdiff_t>(count)),
       rest(mails.begin() + static_cast<std::ptrdiff_t>(count), mails.end());
   std::vector<std::string> ids;
-  for (const auto& mail : group) ids.push_back(mail->id);
-  Box().MultipleDelete(ids, Action<FirestoreQueryResult>([=, this](const FirestoreQueryResult& deleted) {
+  auto marks = FirestoreManager::Batch::Create();
+  for (const auto& mail : group) ids.push_back(mail->id), marks.Update("UserMail", mail->id, Mark());
+  marks.Commit(Action<FirestoreQueryResult>([=, this](const FirestoreQueryResult& deleted) {
                               if (!deleted.Success) return SocialPopUpManager::Instance->Get()->HideLoading("Fail!");
-                              Announce(group);
+                              GiveOnce(group, [this](const auto& due) { Announce(due); });
+                              Box().MultipleDelete(ids);
                               CollectNext(rest, donations);
                             }).With(this));
 }

@@ -127,8 +127,10 @@ void SocialPopUpSetUpProfile::OnClickYes() {
 }
 
 void SocialPopUpSetUpProfile::Write(const ValueMap& fields, const Action<>& onSuccess) {
+  if (std::exchange(isWriting, true)) return;   // the overlay goes before a slow answer comes
   PopUps()->ShowLoading("Loading...", 15);
   UserManager::UpdateProfile(fields, Action<bool>([this, onSuccess](bool success) {
+                                       isWriting = false;
                                        PopUps()->HideLoading(success ? Constant::Message::SUCCESS : Constant::Message::FAIL);
                                        if (!success) return;
                                        if (onSuccess) onSuccess();

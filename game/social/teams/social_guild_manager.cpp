@@ -58,6 +58,18 @@ void SocialGuildManager::Track(const char* event) {
 void SocialGuildManager::ShowNotice(const std::string& text) {
   if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::Notice, text);
 }
+// The answer may have got lost after the work was done.
+void SocialGuildManager::LookAgain() {
+  GuildLayer->HideLoading();
+  ShowNotice(kFailed);
+  const std::string before = Data::GuildId();
+  ReloadUser([=, this](bool) {
+    if (Data::GuildId() == before) return;
+    ClearAnswers();
+    GuildInfo = nullptr;
+    if (GuildLayer->IsShow) GuildLayer->Show();
+  });
+}
 void SocialGuildManager::ReloadUser(Action<bool> callback) {
   UserManager::LoadUser(Action<bool, bool>([callback](bool loaded, bool hasUser) { callback(loaded && hasUser); }).With(this));
 }
@@ -163,10 +175,7 @@ void SocialGuildManager::CreateGuild(const GuildInfoAdvance& info) {
 }
 
 void SocialGuildManager::OnCreateGuild(bool isFaulted, std::string, Value) {
-  if (isFaulted) {
-    GuildLayer->HideLoading();
-    return ShowNotice(kFailed);
-  }
+  if (isFaulted) return LookAgain();
   Track(Key::SOCIAL_GUILD_CREATE);
   if (const auto game = Game()) game->SetUserGold(game->UserGold() - SSGuildSetting::I()->PriceCreateGuild);
   ClearAnswers();
@@ -190,10 +199,7 @@ void SocialGuildManager::ApplyToGuild(const std::string& guildId) {
 
 void SocialGuildManager::OnSendGuildApplication(bool, std::string, Value result) {
   if (result) Track(Key::SOCIAL_GUILD_JOIN);
-  if (!result["success"].Get<bool>()) {
-    GuildLayer->HideLoading();
-    return ShowNotice(kFailed);
-  }
+  if (!result["success"].Get<bool>()) return LookAgain();
   ReloadUser([this](bool success) {
     GuildLayer->HideLoading();
     ClearAnswers();
@@ -220,10 +226,7 @@ void SocialGuildManager::LeaveGuild() {
 
 void SocialGuildManager::OnLeaveGuild(bool isFaulted, std::string, Value) {
   Logger::Log("Leave Guild:" + ToText(!isFaulted));
-  if (isFaulted) {
-    GuildLayer->HideLoading();
-    return ShowNotice(kFailed);
-  }
+  if (isFaulted) return LookAgain();
   Track(Key::SOCIAL_GUILD_LEAVE);
   ITeamChat::Tell([](ITeamChat& chat) {
     chat.SendNotification(false);

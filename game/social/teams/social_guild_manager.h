@@ -49,6 +49,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void UpdateMemberInfo(const ValueMap& map);
   void OnAddHelp();
   void SetUserHelp();   // as the team knows it, once for each account
+  void LookAgain();
   void ReloadUser(Action<bool> callback);   // whether it is there
   static void ClearAnswers();
   static void Track(const char* event);
