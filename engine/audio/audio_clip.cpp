@@ -7,6 +7,7 @@
 namespace {
 
 constexpr double kClimbingTime = 6;
+constexpr size_t kRound = 5;   // the scale of effects has five notes: back by an octave it still climbs
 
 std::vector<AudioClip::Take> FindTakes(const std::string& path) {
   std::vector<AudioClip::Take> takes;
@@ -33,7 +34,7 @@ ASSET_LOADER(AudioClip, LoadClip)
 
 const AudioClip::Take& AudioClip::NextTake() {
   const bool climbs = Time::Unscaled() - lastAsked <= kClimbingTime;
-  const size_t round = std::min<size_t>(takes.size(), 3), top = takes.size() - round;
+  const size_t round = std::min(takes.size(), kRound), top = takes.size() - round;
   const size_t step = asked ? *std::exchange(asked, {}) : climbs ? next + 1 : 0;
   next = step < takes.size() ? step : top + (step - top) % round;
   lastAsked = Time::Unscaled();

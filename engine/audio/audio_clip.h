@@ -4,7 +4,7 @@
 #include <vector>
 
 // A sound below assets/Sounds: Assets::Load<AudioClip>("Sounds/Button2"). It may have takes ("Button2~2.wav" and on): asked for
-// again within 6 s it plays the next one, so that merges and coins climb; at the top the last three go round.
+// again within 6 s it plays the next one, so that merges and coins climb; at the top the last five go round.
 class AudioClip {
  public:
   struct Take {
@@ -17,7 +17,7 @@ class AudioClip {
   const std::string& Name() const { return name; }   // its file name without the ending
   float Length() const { return takes[0].length; }
   const Take& NextTake();
-  void ClimbTo(size_t step) { asked = step; }   // the next one, for who counts himself; beyond the top the last three go round
+  void ClimbTo(size_t step) { asked = step; }   // the next one, for who counts himself; beyond the top the last five go round
 
  private:
   std::string name;

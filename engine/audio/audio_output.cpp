@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr double kFade = 0.03;
+constexpr double kFade = 0.03, kFadeOfLoops = 0.3;   // music and what rattles on and on would end as if cut off
 constexpr int kRate = 44'100;
 constexpr size_t kReadAtOnce = 600'000;
 constexpr float kLate = 0.3f;   // seconds; what sounds so soon after its start still begins with its first note
@@ -28,6 +28,7 @@ struct Voice {
   ALuint source;
   float volume;
   bool released = false;
+  double fade = kFade;
   double fadedSince = -1;   // real seconds
 };
 
@@ -95,6 +96,7 @@ class Output {
     Voice* voice = Find(id);
     if (!voice) return;
     voice->volume = std::max(0.0f, sound.volume);
+    voice->fade = sound.loop ? kFadeOfLoops : kFade;
     alSourcef(voice->source, AL_GAIN, voice->volume);
     alSourcef(voice->source, AL_PITCH, std::max(0.01f, sound.pitch));
     alSourcei(voice->source, AL_LOOPING, sound.loop);
@@ -127,14 +129,20 @@ class Output {
         return true;
       }
       if (voice.fadedSince >= 0) {   // the clock may have begun anew
-        if (std::abs(Time::Real() - voice.fadedSince) >= kFade) voice.volume = 0;
-        alSourcef(voice.source, AL_GAIN, voice.volume * static_cast<float>(1 - std::min(1.0, std::abs(Time::Real() - voice.fadedSince) / kFade)));
+        if (std::abs(Time::Real() - voice.fadedSince) >= voice.fade) voice.volume = 0;
+        alSourcef(voice.source, AL_GAIN, voice.volume * static_cast<float>(1 - std::min(1.0, std::abs(Time::Real() - voice.fadedSince) / voice.fade)));
       }
       if (paused && isSilent && state == AL_PLAYING) {
         alGetSourcei(voice.source, AL_LOOPING, &loops);
         loops ? alSourcePause(voice.source) : alSourceStop(voice.source);
       }
-      if (!paused && state == AL_PAUSED) alSourcePlay(voice.source);
+      if (!paused && state == AL_PAUSED) {   // begun anew in its middle the library fades it in; only resumed it would click
+        float at = 0;
+        alGetSourcef(voice.source, AL_SEC_OFFSET, &at);
+        alSourceStop(voice.source);
+        alSourcef(voice.source, AL_SEC_OFFSET, at);
+        alSourcePlay(voice.source);
+      }
       return false;
     });
   }

@@ -14,7 +14,7 @@ struct Sound {
 
 int Begin(const std::string& file, const Sound& sound, float position);   // a voice, or 0 when nothing can sound now
 void Change(int voice, const Sound& sound);
-void Fade(int voice);        // ends it within 30 ms
+void Fade(int voice);        // ends it within 30 ms, a loop within 0.3 s
 void Release(int voice);     // it rings out by itself
 void Advance(bool paused);   // every frame; a pause fades in and out, and short sounds don't come back from it
 void Leave();                // the app goes out of sight: silence at once

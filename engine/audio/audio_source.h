@@ -4,7 +4,7 @@
 #include "engine/scene/component.h"
 
 // Plays a clip, once or in a loop without a gap. It ends after the clip's length also where nothing can be heard.
-// Several sources may play the same clip at once. Stopped, also by its object's end, a sound fades over 30 ms.
+// Several sources may play the same clip at once. Stopped, also by its object's end, a sound fades over 30 ms, a loop over 0.3 s.
 class AudioSource : public Component {
   COMPONENT(AudioSource, Component)
 

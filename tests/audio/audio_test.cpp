@@ -117,23 +117,24 @@ TEST_F(AudioTest, IsHeardInALoopWithoutGapsAndFadesWhenStopped) {
   EXPECT_GT(Hear(0.1).loudest, 0.1f);
 
   source->Stop();
-  EXPECT_LT(Hear(0.1).steepest, loop.loudest * 0.08f) << "it must not click";
+  EXPECT_LT(Hear(0.35).steepest, loop.loudest * 0.08f) << "it must not click";
   EXPECT_EQ(Hear(0.1).loudest, 0);
 }
 
 TEST_F(AudioTest, TakesClimbWhenAskedForAgainSoon) {
-  for (const auto& [name, volume] : {std::pair("coin", 0.1), {"coin~2", 0.2}, {"coin~3", 0.35}, {"coin~4", 0.6}}) WriteTone(name, 0.1, volume);
+  for (const auto& [name, volume] : {std::pair("coin", 0.1), {"coin~2", 0.2}, {"coin~3", 0.3}, {"coin~4", 0.4}, {"coin~5", 0.5}, {"coin~6", 0.6}})
+    WriteTone(name, 0.1, volume);
   ASSERT_TRUE(AudioOutput::Listen());
   const Ref<AudioSource> source = Source("coin");
   const auto loudness = [&] {
     source->Play();
     return Hear(0.2).loudest;
   };
-  const float first = loudness(), second = loudness(), third = loudness(), top = loudness();
+  const float first = loudness(), second = loudness();
   EXPECT_GT(second, first * 1.5f);
-  EXPECT_GT(third, second * 1.5f);
-  EXPECT_GT(top, third * 1.5f);
-  EXPECT_NEAR(loudness(), second, 0.01f) << "at the top the last three go round";
+  float last = second;
+  for (int take = 3; take <= 6; take++) EXPECT_GT(loudness(), std::exchange(last, last + 0.05f)) << take;
+  EXPECT_NEAR(loudness(), second, 0.01f) << "at the top the last five go round";
   Run(6);
   EXPECT_NEAR(loudness(), first, 0.01f);
 }
