@@ -53,8 +53,8 @@ struct Letter {
   std::string_view type, title, description, content;
 };
 inline constexpr Letter kLetters[] = {
-    {"donate_coin", "Team Donate", "{senderName} send you coins!", "Dear {displayName},\n{senderName} sent coins to you!"},
-    {"donate_live", "Team Donate", "{senderName} send you a live!", "Dear {displayName},\n{senderName} sent a live to you!"},
+    {"donate_coin", "A gift from your team", "{senderName} sent you coins!", "Dear {displayName},\n{senderName} sent coins to you!"},
+    {"donate_live", "A gift from your team", "{senderName} sent you a life!", "Dear {displayName},\n{senderName} sent a life to you!"},
     {"team_offer", "A gift for the team", "{senderName} shares a treasure.",
      "Dear {displayName},\n{senderName} has bought a team treasure. Your share waits in the team's chat!"},
     {"mission_pass", "A gift for the team", "{senderName} got the mission pass.",
