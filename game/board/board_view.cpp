@@ -12,6 +12,7 @@ DESCRIBE(BoardView, FIELDS(heap, tray, flight, trayCanvas, traySun, sunAngles, h
 
 void BoardView::Fit() {
   screen = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  safe = Screen::SafeArea();
   lift = LiftOfBanner();
   for (const Ref<AboveBanner>& part : Scene::FindAll<AboveBanner>(Node::Hidden::Included)) part->Lift(lift);
   const float units = screen.y / Screen::Unit();
@@ -34,7 +35,7 @@ float BoardView::LiftOfBanner() const {
 }
 
 void BoardView::OnUpdate() {
-  if (screen == Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())} && lift == LiftOfBanner()) return;
+  if (screen == Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())} && safe == Screen::SafeArea() && lift == LiftOfBanner()) return;
   Fit();
   if (const auto walls = WallManager::I()) walls->UpdateBoundsObject();
   StartRoutine(FollowTray());

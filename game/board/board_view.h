@@ -45,4 +45,5 @@ class BoardView : public SceneSingleton<BoardView> {
   Quat tilt;
   float nearer = 1, lift = 0;
   Vec2 screen;
+  Rect safe;
 };
