@@ -7,7 +7,6 @@
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/state_manager.h"
 #include "game/home/auto_show_popup_handler.h"
-#include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
 using VormelLibs::RestorePanel;
@@ -17,14 +16,12 @@ DESCRIBE(StateNoAds, OPERATIONS(OnCloseClicked, OnClicked, OnBoughtRemoveAds))
 void StateNoAds::OnEnter(bool isAnim) {
   NoInternetController::OnShowStateRemoveAds();
   GameState::OnEnter(isAnim);
-  VormelLibs::IAPManager::onPurchaseFail->Add(this, &StateNoAds::OnPurchaseFail);
   RemoveAdButtonController::I()->OnEnterStateNoAds();
   if (_canvasGroup) _canvasGroup->SetAlpha(1);
 }
 
 void StateNoAds::OnExit(bool isAnim) {
   if (const Action<bool> waiting = std::exchange(*callback, nullptr)) Guard(waiting.Owner(), "who waits for an ad", [&] { waiting(false); });
-  VormelLibs::IAPManager::onPurchaseFail->Remove(this, &StateNoAds::OnPurchaseFail);
   GameState::OnExit(isAnim);
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, DurationOut());
 }
@@ -35,7 +32,6 @@ void StateNoAds::OnClicked() {
   RestorePanel::Show("Loading...");
   if (!AdsManager::HasInternet()) RestorePanel::Hide("NO INTERNET");
 }
-void StateNoAds::OnPurchaseFail(std::string) { RestorePanel::Hide("PURCHASE FAILED"); }
 
 void StateNoAds::OnBoughtRemoveAds() {
   StateManager::I()->ExitPopUp();

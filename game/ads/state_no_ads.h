@@ -16,6 +16,5 @@ class StateNoAds : public GameState {
 
   // Of the purchase button.
   void OnClicked();
-  void OnPurchaseFail(std::string message = "");
   void OnBoughtRemoveAds();
 };

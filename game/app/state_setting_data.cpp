@@ -4,6 +4,7 @@
 #include "game/ads/att_controller.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_button_extensions.h"
 #include "game/app/state_manager.h"
 #include "game/app/state_setting.h"
 #include "game/board/combo_bar.h"
@@ -76,6 +77,7 @@ void StateSetting::OnDeleteAccountData() {
   for (const char* chest : kChests) DelegateButtonManager::ResetValue(chest);
   UpdateChests();
   SpecialOfferController::I()->Init();
+  HomeButtonExtensions::ForgetChecks();
   if (const auto home = StateManager::I()->FindState<StateHome>("Home")) home->UpdateUI();
   if (const auto loader = ObjectLoader::I()) loader->Init();
   GameEventLog::TrackDeleteAccount();

@@ -25,7 +25,6 @@ class StateStarMultiple : public GameState {
   // ---------------------------------------------------------------- the offer to remove ads
   void OnClicked();
   void OnBoughtRemoveAdSpecial();
-  void OnPurchaseFail();
   void OnClickRemove() {}
 
  private:

@@ -44,12 +44,14 @@ static bool CauldronIsShown() {
 Routine StateHome::RoutineButtonAnimation() {
   const Ref<StateManager> navigator = StateManager::I();
   const Wait isFree = Until([navigator] { return !navigator->IsBusy(); });
+  const Wait isUncovered = Until([navigator] { return !navigator->IsBusy() && !navigator->AnyShowingPopup(); });
 
   // A hard level changes the Play button before the player's eyes, once.
   const int lastPlayed = PlayerDataManager::GetValue<int>(PlayerDataEnum::LastLevelPlayAnimationButtonPlay);
+  const bool willChange = lastPlayed != ShownLevel() && currentLevelDifficulty != LevelDifficulty::Normal;
+  if (willChange) co_await isUncovered;
   Buttons::UpdateUI("play_button");
-  if (lastPlayed != ShownLevel() && currentLevelDifficulty != LevelDifficulty::Normal) {
-    co_await isFree;
+  if (willChange) {
     navigator->EnableShield();
     co_await Constant::wait300ms;
     co_await Constant::wait300ms;
@@ -82,7 +84,6 @@ Routine StateHome::RoutineButtonAnimation() {
   }
   co_await Until([] { return !ShouldPlayAnimationIncreaseProgress; });
 
-  const Wait isUncovered = Until([navigator] { return !navigator->IsBusy() && !navigator->AnyShowingPopup(); });
   co_await isUncovered;   // what the player or the weekly challenge opened meanwhile comes first
   const bool canShowPopupFeatureNotify = CheckToShowPopupNotifyUnlockNewBoosters();
   co_await Until([] { return !WaitForFeatureNotification; });

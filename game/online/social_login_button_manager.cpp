@@ -31,6 +31,7 @@ namespace {
 
 constexpr float kSecondsBetweenChecks = 10;
 constexpr const char* kSwitchedFrom = "SocialSwitchedFrom";   // the account whose progress is still on this device
+constexpr const char* kIsToANewOne = "SocialSwitchIsToANewOne";   // which takes that progress along
 
 std::string KeyOf(SignInType type) { return "SocialDidLogout" + ToText(type); }
 void Track(const std::string& event, const ValueMap& parameters = nullptr) {
@@ -177,13 +178,15 @@ void SocialLoginButtonManager::OnLoginSuccess() {
 void SocialLoginButtonManager::SyncProgress() {
   // Back at the old account, or with a guest, the change has failed.
   const bool isAnother = IsSwitchingAccount() && Store::GetText(kSwitchedFrom) != LoginManager::UserId() && UserManager::HaveAnyProviders();
+  const bool wantsNew = Store::Has(kIsToANewOne);
   Store::Delete(kSwitchedFrom);
+  Store::Delete(kIsToANewOne);
   if (!isAnother) return SocialAccountData::SyncDataWithServerData();
   ResetAllLogoutProviderStatus();
   SocialAccountData::DeleteDeviceData();
-  const bool isNew = !UserManager::CurrentUser->Has("gameData");   // it takes over what is on this device
+  if (wantsNew && !UserManager::CurrentUser->Has("gameData")) return SocialAccountData::SyncDataWithServerData();   // else it is an old one after all
   SocialAccountData::PullPlayerDataFromServer();
-  if (!isNew) Track(Constant::TrackingKey::SOCIAL_SWITCH_ACCOUNT);
+  Track(Constant::TrackingKey::SOCIAL_SWITCH_ACCOUNT);
 }
 
 void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
@@ -306,6 +309,7 @@ void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& lo
 void SocialLoginButtonManager::OfferNewAccount(SignInType type, const ValueMap& login) {
   Interrupt();
   PopUps()->ShowPopUp(NewAccountPopUp(type), nullptr, [=, this](Value) {
+    Store::SetInt(kIsToANewOne, 1);
     ChangeAccount(type, login);
     ResetAllLogoutProviderStatus();
   });
@@ -320,6 +324,7 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
   }
   const auto yes = Action<Value>([=, this](Value) {
     AutoLoginStep = 0;
+    Store::Delete(kIsToANewOne);
     ChangeAccount(type, login);
   });
   const auto no = Action<>([=, this] {

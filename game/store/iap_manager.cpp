@@ -124,11 +124,11 @@ Routine IAPManager::WaitUntilMainSceneLoaded() {
     SessionFlag::Enable = false;   // the way back from the store's own screen
     RestorePanel::Show(message);
   });
-  onPurchaseFail->Add([](std::string message) {
+  onPurchaseFail->Add([](std::string) {
     shouldTrackIAP = false;
     IAPUtilities::DebugLog("Purchase fail");
     const std::string reason = NoInternetController::HasInternet() ? "" : "NO INTERNET";
-    RestorePanel::Hide(reason.empty() ? message : reason,
+    RestorePanel::Hide(reason.empty() ? "PURCHASE FAILED" : reason,
                        [reason] { StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Reason = reason}); });
   });
   instantHidePanelBuying->Set([] {

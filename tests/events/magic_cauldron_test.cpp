@@ -5,6 +5,7 @@
 #include "game/events/game_event_manager.h"
 #include "game/events/magic_cauldron/ge_button_magic_cauldron.h"
 #include "game/events/magic_cauldron/item_magic_cauldron.h"
+#include "game/events/magic_cauldron/magic_cauldron_elixirs_purchase.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
 #include "game/events/magic_cauldron/magic_cauldron_logic.h"
 #include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
@@ -221,6 +222,18 @@ TEST_F(CauldronTest, BoughtElixirsComeOnceHoweverLate) {
   Run(2);
   BeginAgain();
   EXPECT_EQ(Data().CountCurrency, 60);
+}
+
+TEST_F(CauldronTest, AWatchedFilmPaysAlsoWhenItsOfferWasClosed) {
+  Have(2, 0);
+  Open();
+  Cauldron().ShowPurchasePopup();
+  Run(1);
+  Services::SetScript("Ads.Show", {.delay = 3});
+  Scene::FindFirst<MagicCauldronElixirsPurchase>()->OnClickFreeReward();
+  Cauldron().HideAllPopup();
+  Run(6);
+  EXPECT_EQ(Data().CountCurrency, 1);
 }
 
 TEST_F(CauldronTest, TheFirstRowTeachesAndTheStageCanStillBeSolved) {

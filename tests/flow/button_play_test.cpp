@@ -1,7 +1,9 @@
 #include "game/flow/button_play.h"
 
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/screen_cover.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/level_manager.h"
@@ -23,9 +25,22 @@ TEST_F(ButtonPlayTest, AHardLevelChangesItOnceBeforeThePlayersEyes) {
 
   PlayerDataManager::DeleteValue(PlayerDataEnum::LastLevelPlayAnimationButtonPlay);
   DelegateButtonManager::UpdateUI("play_button");
-  Run(0.5);
+  Run(0.3);
   EXPECT_NE(Sprite(), hard);   // like the level before
   Run(0.8);
+  EXPECT_EQ(Sprite(), hard);
+
+  PlayerDataManager::DeleteValue(PlayerDataEnum::LastLevelPlayAnimationButtonPlay);
+  FirebaseRemoteConfigMgr::UseLocalCsv = true;
+  StateManager::I()->LoadState("Game");
+  Run(1);
+  const Ref<Component> prize = Node::Make("Prize")->Add<CanvasGroup>();   // of an event
+  ScreenCover::Show(prize);
+  StateManager::I()->LoadState("Home");
+  Run(3);
+  EXPECT_NE(Sprite(), hard) << "nobody sees it";
+  ScreenCover::Hide(prize);
+  Run(0.7);
   EXPECT_EQ(Sprite(), hard);
 }
 

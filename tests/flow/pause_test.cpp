@@ -1,3 +1,4 @@
+#include "engine/device/links.h"
 #include "engine/ui/text.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/pre_boosters.h"
@@ -33,6 +34,28 @@ TEST_F(PauseTest, TheLevelWaitsAndGoesOn) {
   Run(1);
   EXPECT_FALSE(Root().disableTouch || IsOpen("Pause"));
   EXPECT_LT(Clock().remainTime, seconds);
+}
+
+TEST_F(PauseTest, WhoAsksWhileTheToysPourGetsItOnceTheyLie) {
+  Play();
+  Root().StartNewLevel(false);
+  ASSERT_TRUE(Board()->IsSpawning());
+  Tap("Game/Panel/TopRight/Pause");
+  EXPECT_FALSE(IsOpen("Pause"));
+  RunUntil([] { return !Board()->IsSpawning(); });
+  Run(0.6);
+  EXPECT_TRUE(IsOpen("Pause"));
+}
+
+TEST_F(PauseTest, ALinkWaitsForHome) {
+  Play(30);
+  Links::Arrive("quinberry://open?mission_pass_deeplink");
+  Run(1);
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+  Pause();
+  Press("Pause/Panel/Contents/Home");
+  Run(3);
+  EXPECT_TRUE(IsOpen("MissionPass"));
 }
 
 TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {

@@ -3,6 +3,7 @@
 #include "engine/device/system.h"
 #include "engine/ui/text.h"
 #include "game/ads/ads_manager.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/app/state_setting.h"
 #include "game/home/state_home.h"
@@ -64,8 +65,11 @@ TEST_F(SettingsTest, DeletingTheAccountKeepsWhatWasPaidFor) {
   const std::vector<std::string> purchases = {"IAP_Processed", "IAP_TransactionHistory"};   // given once; not claimed yet
   for (const std::string& entry : purchases) Store::SetText(entry, "{}");
   GameData::SetCoin(900);
+  for (int i = 0; i < 3; i++) StateHome::Find()->UpdateUI();   // so often it looks at its buttons on one visit
+  EXPECT_TRUE(DelegateButtonManager::GetDelegate("mini_game")->IsButtonInteractable());
   Services::TakeCalls();
   (*ISocialServicesData::Delegate)->DeleteDeviceDataForAccountDeletion();
+  EXPECT_FALSE(DelegateButtonManager::GetDelegate("mini_game")->IsButtonInteractable()) << "home knows that the player begins anew";
   EXPECT_EQ(GameData::GetCurrentLevel(), 0);
   EXPECT_EQ(GameData::GetCoin(), 0);
   for (const std::string& entry : purchases) EXPECT_EQ(Store::GetText(entry), "{}") << entry;

@@ -2,6 +2,7 @@
 #include "engine/device/files.h"
 #include "engine/device/store.h"
 #include "engine/ui/text.h"
+#include "game/app/state_manager.h"
 #include "game/levels/level_rule.h"
 #include "game/meta/space_mission/data_manager.h"
 #include "game/meta/space_mission/date_time_manager.h"
@@ -207,6 +208,26 @@ TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOften
   Run(1);
   EXPECT_FALSE(Shows("Lost"));
   EXPECT_FALSE(Race().HasJoinedSpaceMission());
+}
+
+TEST_F(SpaceMissionTest, ThePlanetLeadsBackToTheMapAndTheRaceBackHome) {
+  Join();
+  Race().OnOpenSpaceMission();
+  Run(1.5);
+  Tap("SpaceMission/Map/Cover/Go/Button");
+  Run(4);
+  Tap("SpaceMission/Outside");   // what the first one wins is told
+  Run(0.5);
+  Tap("SpaceMission/Cover/Race/Way");
+  Run(1.5);
+  EXPECT_TRUE(Shows("Map"));
+  Tap("SpaceMission/Map/Cover/Go/Button");
+  Run(1);
+  EXPECT_TRUE(Shows("Cover/Race") && !Shows("Map"));
+  FirebaseRemoteConfigMgr::AutoShowLimit = -1;
+  Tap("SpaceMission/Front/Safe/Close");
+  Run(2);
+  EXPECT_TRUE(StateManager::I()->AnyShowingPopup()) << "what else home has to show";
 }
 
 TEST_F(SpaceMissionTest, ARocketThatArrivesAfterTheRaceWasResetTellsNothing) {

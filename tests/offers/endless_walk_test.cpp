@@ -57,8 +57,7 @@ TEST_F(EndlessWalkTest, FixedPacksComeOnceAndThenTheLoopForEver) {
 
 TEST_F(EndlessWalkTest, OnlyAWalkWithoutHolesIsAccepted) {
   EXPECT_TRUE(IsCorrect(Example()));
-  EXPECT_TRUE(IsCorrect(Example(), 3));
-  EXPECT_FALSE(IsCorrect(Example(), 2)) << "a fixed pack without a price label";
+  EXPECT_FALSE(IsCorrect(Example(), 5)) << "a pack for sale without a price label";
   const std::pair<const char*, void (*)(EndlessOfferEventConfig&)> faults[] = {
       {"too few packs", [](auto& c) { c.packOrder.packLoop = {4, 5}; }},
       {"no fixed pack", [](auto& c) { c.packOrder = {List<int>(), List<int>{1, 2, 3, 4, 5, 6}}; }},
@@ -66,6 +65,8 @@ TEST_F(EndlessWalkTest, OnlyAWalkWithoutHolesIsAccepted) {
       {"an unknown look", [](auto& c) { c.uiStyle = 2; }},
       {"a pack that isn't there", [](auto& c) { c.packOrder.packLoop = {4, 5, 7}; }},
       {"an empty pack", [](auto& c) { c.endlessList[5] = EndlessPackDto(); }},
+      {"a free slot without rewards", [](auto& c) { c.endlessList[1].freeSlotList[0] = Slot(0); }},
+      {"nothing for money", [](auto& c) { c.endlessList[1].buySlot = Slot(0); }},
       {"too many rewards", [](auto& c) { c.endlessList[1].buySlot = Slot(13); }},
       {"an unknown reward", [](auto& c) { c.endlessList[1].buySlot.rewardList[0].name = "X"; }},
       {"an unknown event", [](auto& c) { c.endlessList[1].buySlot.rewardList[0].eventName = "race"; }},

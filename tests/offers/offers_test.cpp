@@ -198,21 +198,28 @@ TEST_F(OffersTest, WhatIsPaidLaterSaysSoUntilItIsClaimed) {
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("Shop"));
 }
 
-TEST_F(OffersTest, NobodyBuysWithoutTheNetwork) {
+TEST_F(OffersTest, WhoCannotBuyIsToldWhy) {
   StartAtLevel(12);
   StateManager::I()->LoadPopup("DailyOffer");
   Run(1);
   Device::SetConnected(false);
   Services::TakeCalls();
   const auto button = Scene::TryFind("DailyOffer")->TryGetBelow<VormelLibs::IAPButton>();
-  button->Button()->onClick.Raise();
-  Run(0.5);
-  EXPECT_TRUE(VormelLibs::RestorePanel::IsUp());
-  EXPECT_EQ(VormelLibs::RestorePanel::I()->GetNode()->TryGetBelow<Text>()->GetText(), "NO INTERNET");
+  const auto press = [&] {
+    button->Button()->onClick.Raise();
+    Run(0.5);
+    EXPECT_TRUE(VormelLibs::RestorePanel::IsUp());
+    return VormelLibs::RestorePanel::I()->GetNode()->TryGetBelow<Text>()->GetText();
+  };
+  EXPECT_EQ(press(), "NO INTERNET");
   Run(3);
   for (const Services::Call& call : Services::TakeCalls()) EXPECT_FALSE(Contains(Services::ToText(call), "InitiatePurchase"));
   EXPECT_FALSE(VormelLibs::RestorePanel::IsUp());
   EXPECT_TRUE(button->Button()->Interactable());
+  Device::SetConnected(true);
+  Run(3);
+  Services::SetScript("Purchasing.InitiatePurchase", {.failure = "declined", .calls = 1});
+  EXPECT_EQ(press(), "PURCHASE FAILED");
 }
 
 TEST_F(OffersTest, FreeCoinsComeEverySixHoursAndVideosTenTimesADay) {
@@ -368,6 +375,17 @@ TEST_F(OffersTest, AnEventRunsFromItsFirstDayUntilItsLastBegins) {
     EXPECT_EQ(EventOfferUtilities::GetEventName(), c.name) << c.date;
     EXPECT_EQ(EventOfferConfig::GetConfig() != nullptr, *c.name != 0);
   }
+}
+
+TEST_F(OffersTest, AnEventCountsDownOverALevel) {
+  StartAtLevel(12);
+  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":["10/1/2026,11/5/2026,BlackFriday2025"]})";
+  DelegateButtonManager::CheckAvailable("event_offer");
+  StateManager::I()->LoadState("Game");
+  Run(1);
+  const auto before = DelegateButtonManager::GetText("event_offer");
+  Time::SetNow(Time::Now().AddDays(3));
+  EXPECT_NE(DelegateButtonManager::GetText("event_offer"), before);
 }
 
 TEST_F(OffersTest, AnEventMaySellAFewPacksInAll) {

@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
+#include "game/offers/shop/state_shop.h"
 #include "game/offers/team_offer/team_offer_bundle.h"
 #include "game/offers/team_offer/team_offer_manager.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
@@ -61,6 +62,11 @@ TEST_F(TeamOfferTest, TheShopSellsNoMoreThanThereAre) {
   StartAt(40, Schedule("2026-10-19"));
   StateManager::I()->LoadPopup("Shop");
   Run(1);
+  const Ref<Node> section = Scene::TryFind("Shop/Scroll/Sections/TeamOffer");
+  EXPECT_FALSE(section->IsActive()) << "coins come first";
+  StateManager::I()->StateShop->OnMoreClicked();
+  Run(1);
+  EXPECT_TRUE(section->IsActive());
   const auto bundles = Scene::TryFind("Shop")->AllBelow<TeamOfferBundle>();
   const auto gold = std::find_if(bundles.begin(), bundles.end(), [](const auto& bundle) { return bundle->OfferName() == "GoldTeamOffer"; });
   ASSERT_NE(gold, bundles.end());

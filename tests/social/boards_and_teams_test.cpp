@@ -2,6 +2,7 @@
 #include "engine/ui/text.h"
 #include "game/online/user_manager.h"
 #include "game/social/leaderboards/leaderboard_records.h"
+#include "game/social/leaderboards/leaderboard_rows.h"
 #include "game/social/leaderboards/season_times.h"
 #include "game/social/leaderboards/social_leaderboard_manager.h"
 #include "game/social/leaderboards/ss_leaderboard_setting.h"
@@ -210,5 +211,9 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   season->PushScore(false);
   Run(2);
   EXPECT_EQ(season->GetLastPush(), 0);
-  EXPECT_EQ(Functions::CallAs(Uid(), "getTopRanks", {{"leaderboardId", SocialLeaderboardData::Season}})[0]["value"].Whole(), 5);
+  UserManager::UpdateProfile({{"displayName", "Mona"}});   // tells the board, without points
+  Run(2);
+  const Value first = Functions::CallAs(Uid(), "getTopRanks", {{"leaderboardId", SocialLeaderboardData::Season}})[0];
+  EXPECT_EQ(first["value"].Whole(), 5);
+  EXPECT_EQ(LeaderboardPlayer::Of(first.Get<ValueMap>()).userName, "Mona");
 }

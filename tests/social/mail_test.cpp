@@ -113,8 +113,29 @@ TEST_F(MailTest, RowsSayWhatTheirMailDoes) {
       EXPECT_EQ(card->Find("dotNotify")->IsActive(), expected.isNew);
       EXPECT_EQ(card->Find("btnCollect")->IsActive(), expected.gifts > 0);
       if (expected.gifts) EXPECT_EQ(card->Find("btnCollect/Text")->Get<Text>()->GetText(), expected.button);
-      EXPECT_EQ(card->Find("Canvas/scrollView/Rewards")->ChildCount(), expected.gifts);
+      const Ref<Node> rewards = card->Find("Canvas/scrollView/Rewards");
+      EXPECT_EQ(rewards->ChildCount(), expected.gifts);
+      if (expected.gifts == 1) EXPECT_EQ(rewards->Child(0)->Find("Text")->Get<Text>()->GetText(), "LV 58");
     }
+}
+
+TEST_F(MailTest, TheReaderClaimsWhatItShows) {
+  for (const char* id : {"a", "b", "c"}) Put(id, "system", {Gift("coin", *id)});
+  Open();
+  const auto row = [&](const std::string& id) {
+    const auto rows = Layer()->GetNode()->AllBelow<ItemMailDonate>();
+    return *std::find_if(rows.begin(), rows.end(), [&](const auto& one) { return one->IsActive() && one->Mail()->id == id; });
+  };
+  const auto reader = Scene::FindFirst<SocialPopupMailContent>();
+  Services::SetScript("Documents.Write", {.delay = 0.5});
+  row("c")->OnClick();
+  row("c")->OnClickToReadMail();
+  EXPECT_FALSE(reader->IsShow()) << "it is being claimed";
+  row("b")->OnClickToReadMail();
+  Run(2);   // the rows have moved up
+  reader->OnClickCollect();
+  Run(2);
+  EXPECT_EQ(received, "coin99 | coin98 | ");
 }
 
 TEST_F(MailTest, AllAtOnceRestoresFirstAndAddsTheRest) {

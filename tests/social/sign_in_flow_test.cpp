@@ -294,8 +294,11 @@ TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {
     Services::SetScript("GoogleSignIn.SignIn", {.calls = 1, .values = {{"userId", fails ? "8" : "7"}}});
     Press(button);
     if (fails) Services::SetScript("FirebaseAuth.SignInWithCredential", {.failure = "no", .calls = 1});
+    game->tracked.clear();
     Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/NewAccountGoogle")->OnClickYes();
     Run(12);
+    EXPECT_EQ(Contains(game->tracked, "social_switch_account"), fails);
+    EXPECT_EQ(Contains(game->tracked, "social_sync_data"), !fails);
     if (fails) ExpectLogged("SignInWithOtherProvider encountered an error: no");
     EXPECT_EQ(Uid() == facebooks, fails) << "the guest of this device plays with Facebook's account";
     EXPECT_EQ(LevelInCloud(Uid()), fails ? 5 : 12);

@@ -39,4 +39,5 @@ bool HomeButtonExtensions::CanCheckAutoShow(Ref<CoreLogic::IButton> button) {
 void HomeButtonExtensions::UpdateCheckAutoShowCount(Ref<CoreLogic::IButton> button) {
   Count(button, &LogicCheckData::CheckAutoShowCount, &LogicCheckData::RemainingCheckAutoShowCount);
 }
+void HomeButtonExtensions::ForgetChecks() { checks->clear(); }
 int HomeButtonExtensions::GetShowHomeCount() { return AutoShowPopupHandler::GetShowHomeCount(); }

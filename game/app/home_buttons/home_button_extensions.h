@@ -12,5 +12,6 @@ class HomeButtonExtensions {
   static void UpdateCheckAvailableCount(Ref<CoreLogic::IButton> button);
   static bool CanCheckAutoShow(Ref<CoreLogic::IButton> button);
   static void UpdateCheckAutoShowCount(Ref<CoreLogic::IButton> button);
+  static void ForgetChecks();   // the next calls check again: the player has begun anew
   static int GetShowHomeCount();
 };

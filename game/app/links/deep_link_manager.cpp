@@ -6,11 +6,20 @@
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
 #include "game/app/state_manager.h"
 #include "game/flow/constant.h"
+#include "game/flow/tutorial/panel_tutorial.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
 DESCRIBE(DeepLinkManager, OPERATIONS(onDeepLinkActivated))
+
+static constexpr const char* kEventOffer = "event_offer";
+
+// A level, whose clock would run on below a popup, or a lesson, which would lie over it.
+static bool IsInTheWay() {
+  const std::string screen = StateManager::IsInstanceValid() ? StateManager::I()->CurrentStateName() : "";
+  return (!screen.empty() && screen != "Home") || PanelTutorial::Shown();
+}
 
 void DeepLinkManager::OnCreate() {
   Links::Came().Add(this, &DeepLinkManager::onDeepLinkActivated);
@@ -29,9 +38,20 @@ void DeepLinkManager::onDeepLinkActivated(const std::string& link) {
   url = link;
   const std::vector<std::string> parts = Split(link, "?");
   const std::string destination = parts.size() > 1 ? parts[1] : "";
+  if (destination == kEventOffer) CacheOpenedFeatureByDeepLink::AddFeature(destination);   // home shows its button from now on
+  _opening.Stop();
+  IsInTheWay() ? void(_opening = StartRoutine(OpenOnceFree(destination))) : Open(destination);
+}
+
+Routine DeepLinkManager::OpenOnceFree(std::string destination) {
+  co_await Until([] { return !IsInTheWay() && !StateManager::I()->IsBusy(); });
+  Open(destination);
+}
+
+void DeepLinkManager::Open(const std::string& destination) {
   if (destination == "mission_pass_deeplink") OpenMissionPass();
   if (destination == "general_weekly_challenge") OpenWeeklyChallenge(destination);
-  if (destination == "event_offer") OpenEventOffer();
+  if (destination == kEventOffer) OpenEventOffer();
 }
 
 void DeepLinkManager::OpenMissionPass() {
@@ -55,10 +75,8 @@ void DeepLinkManager::OpenWeeklyChallenge(const std::string& destination) {
 }
 
 void DeepLinkManager::OpenEventOffer() {
-  const std::string id = "event_offer";
-  CacheOpenedFeatureByDeepLink::AddFeature(id);
-  if (DelegateButtonManager::HasButton(id))
-    DelegateButtonManager::OnOpenDeepLink(id);
+  if (DelegateButtonManager::HasButton(kEventOffer))
+    DelegateButtonManager::OnOpenDeepLink(kEventOffer);
   else
-    AutoShowPopupHandler::I()->FeatureIdToOpen = id;
+    AutoShowPopupHandler::I()->FeatureIdToOpen = kEventOffer;
 }

@@ -17,9 +17,12 @@ class DeepLinkManager : public SceneSingleton<DeepLinkManager> {
   void OnDestroy() override;
 
  private:
+  void Open(const std::string& destination);
+  Routine OpenOnceFree(std::string destination);
   void OpenMissionPass();
   static void OpenWeeklyChallenge(const std::string& destination);
   static void OpenEventOffer();
 
   std::string url;
+  RoutineHandle _opening;
 };

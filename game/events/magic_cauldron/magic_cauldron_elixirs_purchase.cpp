@@ -35,10 +35,11 @@ void MagicCauldronElixirsPurchase::OnBought(int elixirs) {
 void MagicCauldronElixirsPurchase::OnClickFreeReward() {
   AdsManager::I()->ShowRewardVideo(
       [self = Ref<MagicCauldronElixirsPurchase>(this)](bool isEarned) {
-        if (!isEarned || !self || !self->IsPresenting()) return;
-        self->IncreaseElixirs(1);
-        MagicCauldronGameEvent::Instance()->UpdateElixirsCount(self->cachedElixirs);
-        self->OnClickCloseButton();
+        if (!isEarned) return;
+        const auto cauldron = MagicCauldronGameEvent::Instance();
+        cauldron->AddCurrencyData(1);   // also when the popup was closed over the film
+        cauldron->UpdateElixirsCount(1);
+        if (self && self->IsPresenting()) self->OnClickCloseButton();
       },
       "get_free_elixirs");
 }

@@ -7,7 +7,7 @@
 
 DESCRIBE(ChestJourneyInfo, FIELDS(parentRect, chestClosedRect, chestOpenedRect, tickObject))
 DESCRIBE(SM_JourneyInfoCtrl, FIELDS(ignoreDefaultOpenFx, onOpenTrigger, onCloseTrigger, ownRect, planetStageTickDoneList, chestInfoList, progressBarSlider,
-                                    progressRatio, extendYOffsetShowChestInfo) OPERATIONS(OnExit, OnShowChestInfo))
+                                    progressRatio, extendYOffsetShowChestInfo) OPERATIONS(OnOpen, OnExit, OnShowChestInfo))
 
 void SM_JourneyInfoCtrl::Init() {
   const auto stages = SpaceMissionManager::I()->GetStageManager();

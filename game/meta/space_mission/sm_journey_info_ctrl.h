@@ -10,7 +10,7 @@ struct ChestJourneyInfo {
   RECORD(ChestJourneyInfo)
 };
 
-// The map of the three stages. It shows once by itself, before the first race.
+// The map of the three stages. It shows once by itself, before the first race; later the race opens it.
 class SM_JourneyInfoCtrl : public Component {
   COMPONENT(SM_JourneyInfoCtrl, Component)
 

@@ -28,9 +28,10 @@ void SM_StartPnlAnim::OnEnable() {
   for (const auto& rocket : rocketComponentList) Reset(rocket);
   const auto stage = static_cast<size_t>(SpaceMissionManager::I()->GetStageManager()->StageIndex());
   if (stage < stageStartPnlList.size()) stageStartPnlList[stage]->SetActive(true);
-  if (2 * stage + 1 >= rocketComponentList.size()) return;
-  _seq = Fly(rocketComponentList[2 * stage]);
-  _seq2 = Fly(rocketComponentList[2 * stage + 1]);
+  if (rocketComponentList.size() < 2) return;
+  const size_t first = 2 * stage + 1 < rocketComponentList.size() ? 2 * stage : 0;   // stages without rockets of their own share these
+  _seq = Fly(rocketComponentList[first]);
+  _seq2 = Fly(rocketComponentList[first + 1]);
 }
 
 void SM_StartPnlAnim::OnDisable() {

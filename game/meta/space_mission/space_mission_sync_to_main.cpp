@@ -3,6 +3,7 @@
 #include "engine/scene/assets.h"
 #include "game/ads/bot_banner_position_by_ads_banner.h"
 #include "game/analytics/game_event_log.h"
+#include "game/app/state_manager.h"
 #include "game/core/connectivity_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
@@ -190,7 +191,8 @@ void Bridge::BlockOtherHomeAutoShow() { StateHome::ShouldCheckAutoShow = false; 
 void Bridge::ResetOtherHomeAutoShow() { StateHome::ShouldCheckAutoShow = true; }
 void Bridge::CheckAutoShow() {
   Later(0.1f, Action<>([] {
-          if (const auto home = StateHome::Find()) home->OnAppear();
+          const auto home = StateHome::Find();   // the race opens over popups, too
+          if (home && home->IsShown() && !StateManager::I()->AnyShowingPopup()) home->OnAppear();
         }));
 }
 void SM_TriggerHomeBtnBlockAutoshow::OnTriggerBlockAutoShow() {

@@ -128,11 +128,9 @@ bool WeeklyChallengeManager::CheckAutoShowOrStartAnimation() {
 // On the first visit of each challenge, then once a day.
 bool WeeklyChallengeManager::AutoShowPopupNotification() {
   if (!DuringChallenge() || IsComplete() || !*Host::GetCurrentLevel || ShownLevel() < startLevel) return false;
-  if (std::exchange(*_deepLinkShowNotification, false)) {
-    SetAnnounced(true);
-    OnOpenPopupWeeklyNotification(nullptr);
-  }
-  if (IsAnnounced() && !OncePerDay::MeetConditionToExecuteNextEvent(WeeklyChallengePlayerPrefs::I()->GetAutoShowNotificationPref())) return false;
+  const bool isLinked = std::exchange(*_deepLinkShowNotification, false);
+  if (!isLinked && IsAnnounced() && !OncePerDay::MeetConditionToExecuteNextEvent(WeeklyChallengePlayerPrefs::I()->GetAutoShowNotificationPref()))
+    return false;
   SetAnnounced(true);
   OnOpenPopupWeeklyNotification(nullptr);
   return true;

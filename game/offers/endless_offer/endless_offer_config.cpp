@@ -37,6 +37,10 @@ bool EndlessConfigCheck::IsCorrectConfigFormat(const EndlessOfferEventConfig& co
   };
   const auto isCorrect = [&](const EndlessSlotDto& slot, const char* kind) {
     if (slot.rewardList.Count() > kMostRewards) return false;
+    if (slot.rewardList.Empty()) {   // the row would stand still before it
+      Log::Info(Format("Endless Offer: Wrong Format {0}: no rewards", kind));
+      return false;
+    }
     for (const EndlessReward& reward : slot.rewardList) {
       if (rewards.CheckHasNameInRewardList(reward.name) && isKnownEvent(reward.eventName) && reward.amount >= 1) continue;
       Log::Info(Format("Endless Offer: Wrong Format {0}: rewardName {1}, eventName {2}, amount {3}", kind, reward.name, reward.eventName, reward.amount));
@@ -51,9 +55,10 @@ bool EndlessConfigCheck::IsCorrectConfigFormat(const EndlessOfferEventConfig& co
   }
 
   // The row walks over these without looking.
-  for (const List<int>& order : {fixed, loop})
-    for (const int pack : order)
-      if (pack < 0 || pack >= config.endlessList.Count() || (!config.endlessList[pack].HasBuySlot() && config.endlessList[pack].freeSlotList.empty()))
-        return false;
-  return true;
+  const auto canBePassed = [&](int id) {
+    if (id < 0 || id >= config.endlessList.Count()) return false;
+    const EndlessPackDto& pack = config.endlessList[id];
+    return pack.HasBuySlot() ? id <= labels : !pack.freeSlotList.empty();   // without a price it isn't sold
+  };
+  return std::all_of(fixed.begin(), fixed.end(), canBePassed) && std::all_of(loop.begin(), loop.end(), canBePassed);
 }

@@ -112,7 +112,11 @@ void ButtonEventOffer::ForceSetActiveButton(bool isActive) {
 
 bool ButtonEventOffer::IsButtonInteractable() { return Face() && Face()->IsInteractable(); }
 bool ButtonEventOffer::IsButtonActive() { return Face() && Face()->IsButtonActive(); }
-std::string ButtonEventOffer::GetText() { return Face() ? Face()->GetText() : ""; }
+std::string ButtonEventOffer::GetText() {   // its popup and its card count on over a level, while the button stands still
+  if (!Face()) return "";
+  if (_endDate == DateTime::kMin || !Utilities::MeetLevelRequirement()) return Face()->GetText();
+  return ButtonEventOfferComponent::GetTimeFormat(_endDate - TimeFromEventHelper::Now());
+}
 void ButtonEventOffer::UpdateUI() {
   if (Face()) Face()->UpdateUI(_endDate);
 }

@@ -26,7 +26,7 @@
 #include "game/store/restore_panel.h"
 
 DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
-                                InstructionText, InstructionRect, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed,
+                                InstructionText, InstructionRect, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked,
                                                                           OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
@@ -92,7 +92,6 @@ void StatePiggyBank::OnPurchaseClicked() {
   RestorePanel::Show("Loading...");
   if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
 }
-void StatePiggyBank::OnPurchaseFailed() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 Ref<OfferBanner::PiggyBankOffer> StatePiggyBank::FindBanner() {
   const auto level = GameManager::I();

@@ -3,7 +3,6 @@
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
 #include "game/events/rewards/game_event_reward_type_list.h"
-#include "game/store/restore_panel.h"
 
 namespace Quinberry::Screen::Shop {
 
@@ -14,7 +13,7 @@ DESCRIBE(BoosterItem)
 DESCRIBE(PreBoosterItem, FIELDS(imageInfinityIcon))
 DESCRIBE(PanelPreBoosterItem, FIELDS(verticalLayoutGroup, panel, panelTimeReward, rewardTransforms))
 DESCRIBE(ItemList, FIELDS(BaseItems))
-DESCRIBE(ShopItem, FIELDS(ItemList) OPERATIONS(OnPurchaseFail))
+DESCRIBE(ShopItem, FIELDS(ItemList))
 DESCRIBE(ShopBundle, FIELDS(Transform, onUpdateUI))
 DESCRIBE(ShopPack, FIELDS(Transform))
 
@@ -53,8 +52,6 @@ void PanelPreBoosterItem::UpdateUI(const InAppPurchaseConfig::RewardData& line) 
     rewardTransforms[i]->SetAnchoredPosition(slots[i].position);
   }
 }
-
-void ShopItem::OnPurchaseFail() { VormelLibs::RestorePanel::Hide("PURCHASE FAILED"); }
 
 void ShopBundle::UpdateUI(const std::string& purchaseId) {
   onUpdateUI.Raise();

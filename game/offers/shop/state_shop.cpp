@@ -181,7 +181,6 @@ void StateShop::InitUI(const std::vector<std::string>& packages) {
     if (!package.empty()) Show(package);
   }
   ShowEndlessOffer();
-  ShowTeamOffer();
   ButtonMoreOffers->SetActive(true);
   for (const Ref<Pack>& free : {Ref<Pack>(PackFree), Ref<Pack>(PackVideo)})
     if (free) free->LieDown(!StandsBesidePack(free->GetNode()));
@@ -195,7 +194,7 @@ void StateShop::ShowEndlessOffer() {
   EndlessOffer->SetAsFirst();
 }
 
-// Before all others, while there is something of it left.
+// While there is something of it left.
 void StateShop::ShowTeamOffer() {
   if (!TeamOfferBundle || !TeamOfferManager::I()->IsAvailable() || TeamOfferBundle->AllSoldOut()) return;
   TeamOfferBundle->SetActive(true);
@@ -218,6 +217,8 @@ void StateShop::Show(const std::string& package) {
     section = DuosNoAds;
     isShown = !AdsManager::I()->IsAdsRemoved();
     SetShown(NoAd, isShown);   // again, when ads were off for a time only
+  } else if (package == "TeamOffer") {
+    return ShowTeamOffer();
   } else if (package == "FreePack" || package == "VideoAds") {
     const bool byVideo = !FreeCoinPack::AbleToClaim() && FreeCoinVideoPack::GetAvailableCount() >= 1;
     const Ref<Item> chosen = byVideo ? Ref<Item>(PackVideo) : Ref<Item>(PackFree);

@@ -19,7 +19,6 @@ class StateSpecialOffer : public GameState {
   void OnCloseClick();
   void OnClicked();
   void OnClickRemove() {}
-  void OnPurchaseFail();
   void OnBoughtMics();
   void OnBoughtRemoveAdSpecial();
 

@@ -70,7 +70,7 @@ void SeasonalTopPLayer::OnClickItem() {
 void SocialSeasonalLbLayer::PushScore(bool forcePush, const Action<bool>& callback) {
   const int score = GetLastPush();
   const auto state = std::make_shared<std::pair<bool, bool>>(false, false);   // sent, failed
-  SocialLeaderboardLayer::PushScore(forcePush && score > 0, Action<bool>([=, this](bool success) {
+  SocialLeaderboardLayer::PushScore(forcePush && score >= 0, Action<bool>([=, this](bool success) {
                                                                if (state->first && !success) SetLastPush(GetLastPush() + score);
                                                                state->second = true;
                                                                if (callback) callback(success);

@@ -38,8 +38,9 @@ void MailRewardIcons::Show(const List<SSGiftInfo>& gifts, float scale, const std
     const Ref<RewardItem> icon = next();
     icon->GetNode()->SetLocalScale({scale, scale, scale});
     icon->InitUI({code, gift.countGift, isDouble, ""});
-    const auto* const look = GameEventRewardTypeList::OfGame()->IsValidReward(code) ? nullptr : SSGiftSetting::I()->Find(gift.nameGift);
+    const auto settings = SSGiftSetting::I();
+    const auto* const look = GameEventRewardTypeList::OfGame()->IsValidReward(code) ? nullptr : settings->Find(gift.nameGift);
     if (const auto picture = object ? object : look ? look->IconGift : nullptr) icon->GetNode()->Child(0)->Get<Image>()->SetSprite(picture);
-    if (look) icon->GetNode()->Find("Text")->Get<Text>()->SetText(ReplaceAll(look->Prefix, "{replace}", ToText(gift.countGift)));   // a level is no reward
+    if (look) icon->GetNode()->Find("Text")->Get<Text>()->SetText(settings->CountText(gift));   // a level is no reward
   }
 }

@@ -153,13 +153,14 @@ void SocialMailLayer::SetStatusLoadingCanvas(bool active) {
 // ---------------------------------------------------------------- what the player does
 
 void SocialMailLayer::ReadMail(Ref<ItemMailDonate> row) {
-  socialPopupMailContent->OnEnter({row->Mail(), row, {this, &SocialMailLayer::OnClickUseOnPopup}});
-  row->Mail()->info->isRead = true;
+  const auto mail = row->Mail();
+  if (!mail || claiming.contains(mail->id)) return;
+  socialPopupMailContent->OnEnter({mail, {this, &SocialMailLayer::OnClickUseOnPopup}});
+  mail->info->isRead = true;
   UpdateItem(row->Data(), row->Data());
 }
 
-void SocialMailLayer::Claim(const Ref<ItemMailDonate>& row, bool isDelete) {
-  const auto mail = row->Mail();
+void SocialMailLayer::Claim(const Shared<MailMessageAdvance>& mail, bool isDelete) {
   if (!mail || claiming.contains(mail->id)) return;
   claiming.insert(mail->id);
   const bool wasRead = mail->info->isRead;

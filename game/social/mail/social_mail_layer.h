@@ -33,8 +33,8 @@ class SocialMailLayer : public CustomView {
 
   // ---- from rows, the reader and buttons
   virtual void ReadMail(Ref<ItemMailDonate> row);
-  virtual void OnClickUse(Ref<ItemMailDonate> row) { Claim(row, false); }
-  virtual void OnClickUseOnPopup(Ref<ItemMailDonate> row, bool isDelete) { Claim(row, isDelete); }
+  virtual void OnClickUse(Ref<ItemMailDonate> row) { Claim(row->Mail(), false); }
+  virtual void OnClickUseOnPopup(Shared<MailMessageAdvance> mail, bool isDelete) { Claim(mail, isDelete); }   // its row may show another one by now
   virtual void OnClickRequest();   // the team's chat
   virtual void OnClickJoin();
   virtual void OnClickCollectAll();
@@ -57,7 +57,7 @@ class SocialMailLayer : public CustomView {
   void LoadMore();
   void GoBack();
   void SetStatusLoadingCanvas(bool active);
-  void Claim(const Ref<ItemMailDonate>& row, bool isDelete);
+  void Claim(const Shared<MailMessageAdvance>& mail, bool isDelete);
   Entry Find(const std::string& id) const;   // none: it has no row
 
   Ref<Canvas> canvas;

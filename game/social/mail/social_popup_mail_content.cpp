@@ -76,5 +76,5 @@ void SocialPopupMailContent::UpdateRead() {
 
 void SocialPopupMailContent::End(bool isDelete) {
   FadeOut();
-  if (data && data->OnClickCollect) data->OnClickCollect(data->Row, isDelete);
+  if (data && data->OnClickCollect) data->OnClickCollect(data->MailMessage, isDelete);
 }

@@ -6,8 +6,7 @@
 // What the reader shows, and who claims it.
 struct SocialPopupMailContentData {
   Shared<MailMessageAdvance> MailMessage;
-  Ref<ItemMailDonate> Row;
-  Action<Ref<ItemMailDonate>, bool> OnClickCollect;   // true: thrown away
+  Action<Shared<MailMessageAdvance>, bool> OnClickCollect;   // true: thrown away
 };
 
 // One mail, opened. It lies in the mailbox and marks the mail as read.

@@ -38,6 +38,11 @@ std::string SSGiftSetting::GetPrefix(const std::string& nameReward) const {
   return gift ? gift->Prefix : "";
 }
 
+std::string SSGiftSetting::CountText(const SSGiftInfo& gift) const {
+  const int shown = gift.countGift + (gift.nameGift == "level" ? 1 : 0);   // players count levels from 1
+  return ReplaceAll(GetPrefix(gift.nameGift), "{replace}", ToText(shown));
+}
+
 std::string SSGiftSetting::GetGiftMessage(const List<SSGiftInfo>& gifts, std::optional<std::string> mergeStr, std::optional<std::string> nameGift,
                                           std::optional<std::string> countGift) const {
   std::vector<SSGiftInfo> known;
@@ -51,8 +56,8 @@ std::string SSGiftSetting::GetGiftMessage(const List<SSGiftInfo>& gifts, std::op
   std::string message;
   for (size_t i = 0; i < known.size(); i++) {
     message += ReplaceAll(nameGift.value_or(DefaultNameGift), "{replace}", known[i].nameGift);
-    if (const std::string prefix = GetPrefix(known[i].nameGift); !prefix.empty())
-      message += ReplaceAll(countGift.value_or(DefaultCountGift), "{replace}", ReplaceAll(prefix, "{replace}", ToText(known[i].countGift)));
+    if (const std::string count = CountText(known[i]); !count.empty())
+      message += ReplaceAll(countGift.value_or(DefaultCountGift), "{replace}", count);
     if ((i + 1) % inLine == 0)
       message += "<br>";
     else if (i + 1 < known.size())

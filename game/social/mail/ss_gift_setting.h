@@ -27,6 +27,7 @@ struct SSGiftSetting {
   Shared<Sprite> GetIconByName(const std::string& nameReward) const;
   bool IsExistInGiftData(const std::string& nameReward) const { return Find(nameReward) != nullptr; }
   std::string GetPrefix(const std::string& nameReward) const;
+  std::string CountText(const SSGiftInfo& gift) const;   // by its prefix
   // All known gifts as one text with pictures, in lines of equal length. Templates left out are those of the asset.
   std::string GetGiftMessage(const List<SSGiftInfo>& gifts, std::optional<std::string> mergeStr = {}, std::optional<std::string> nameGift = {},
                              std::optional<std::string> countGift = {}) const;
