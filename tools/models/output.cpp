@@ -17,6 +17,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
+constexpr int kSmallIcon = 320;   // pictures.cpp knows it, too
+
 // What an earlier run left. models.bin is always written last, so an icon that is younger comes from a run that broke off.
 class Earlier {
  public:
@@ -76,8 +78,9 @@ void WriteCatalogue(const fs::path& path, const std::vector<Model>& models) {
 
 Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int threads) {
   const fs::path icons = fs::path(folder) / "icons";
-  fs::create_directories(icons);
+  fs::create_directories(icons / "small");
   const auto iconOf = [&](const std::string& name) { return icons / (name + ".png"); };
+  const auto smallIconOf = [&](const std::string& name) { return icons / "small" / (name + ".png"); };   // of those with more pixels than usual
   const Earlier earlier(folder);
 
   std::map<uint64_t, uint32_t> places;
@@ -96,7 +99,8 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
       work.push_back({&m, place->second, !known, {}});
       result.freshShapes += !known;
     }
-    if (!earlier.HasIcon(m, iconOf(m.name))) work[place->second].icons.push_back(&m), result.freshIcons++;
+    if (!earlier.HasIcon(m, iconOf(m.name)) || (m.picture > kSmallIcon && !earlier.HasIcon(m, smallIconOf(m.name))))
+      work[place->second].icons.push_back(&m), result.freshIcons++;
     auto& own = paints.emplace_back();
     for (const Paint& p : m.paints) own.push_back({p.r, p.g, p.b, static_cast<uint8_t>(p.gloss * 255 + 0.5f)});
     entries.push_back({m.name, ModelHash(m), place->second, own});
@@ -112,13 +116,20 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
       if (const std::string plain = PlainSidesText(skin); !plain.empty())
         std::printf("%s: '%s' shows a single colour from %s\n", w.model->place.c_str(), w.model->name.c_str(), plain.c_str());
     }
-    for (const Model* m : w.icons) SavePng(DrawModel(skin, m->paints, m->picture, m->iconTurn), iconOf(m->name).string());
+    for (const Model* m : w.icons) {
+      SavePng(DrawModel(skin, m->paints, m->picture, m->iconTurn), iconOf(m->name).string());
+      if (m->picture > kSmallIcon)
+        SavePng(DrawModel(skin, m->paints, kSmallIcon, m->iconTurn), smallIconOf(m->name).string());
+      else
+        fs::remove(smallIconOf(m->name));
+    }
   });
 
   WriteCatalogue(fs::path(folder) / "models.txt", models);
   ModelFile::Write((fs::path(folder) / "models.bin").string(), entries, shapes);
   for (const std::string& name : earlier.Names())
-    if (std::none_of(models.begin(), models.end(), [&](const Model& m) { return m.name == name; })) fs::remove(iconOf(name));
+    if (std::none_of(models.begin(), models.end(), [&](const Model& m) { return m.name == name; }))
+      fs::remove(iconOf(name)), fs::remove(smallIconOf(name));
 
   result.models = models.size(), result.shapes = shapes.size();
   for (const auto& e : entries)

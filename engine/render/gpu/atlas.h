@@ -32,6 +32,8 @@ class Atlas {
   };
   Spot Find(Key key, const std::function<Bitmap()>& draw);
 
+  void Finish();   // draws what was found for the first time; until then its places are empty
+
   // Between two frames. Forgets large pictures that nobody looks at, and everything when too much has piled up.
   void NextFrame();
 
@@ -40,17 +42,33 @@ class Atlas {
     std::unique_ptr<Texture> texture;
     int lastUsed;
   };
+  struct Slot {
+    Spot spot;
+    Texture* texture;
+    int x = 0, y = 0;
+    bool isShared = false;
+    void Write(const Bitmap& bitmap) const;
+  };
+  struct Drawing {   // has its place, but no pixels yet
+    Slot slot;
+    std::function<Bitmap()> draw;
+    Bitmap bitmap{};
+    std::exception_ptr failure{};
+  };
   struct Sizes {   // in which a picture has been drawn
     std::vector<std::pair<int, int>> all;
     int fresh = 0, since = 0;
   };
   std::pair<int, int> SizeToDraw(const Picture& picture, int width, int height);
+  std::optional<Spot> Known(Key key);
+  Slot Add(Key key, int width, int height);
 
   std::unique_ptr<Texture> pages;
   std::vector<Packer> packers;
   std::unordered_map<Key, Spot, Hash> spots;
   std::unordered_map<Key, Alone, Hash> alone;
   std::unordered_map<uint64_t, Sizes> sizes;
+  std::vector<Drawing> drawings;
   int frame = 0;
 };
 

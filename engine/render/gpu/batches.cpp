@@ -174,6 +174,7 @@ void Batches::SetSpecials(const Program& program, const BatchState& state, Atlas
     glUniform4fv(program.numbers, 4, &state.effect->numbers[0].x);
     if (const PictureRef& second = state.effect->second) {
       const Spot spot = atlas.Find(*second, static_cast<int>(second->Size().x), static_cast<int>(second->Size().y));
+      atlas.Finish();
       bind(3, spot.texture);
       glUniform4f(program.secondUv, spot.low.x, spot.low.y, spot.high.x, spot.high.y);
       glUniform1f(program.secondLayer, spot.layer);
@@ -225,6 +226,7 @@ int Batches::Draw(Target& target, Atlas& atlas) {
     AddToSketch();
     return 0;
   }
+  atlas.Finish();
   target.Use();
   glDisable(GL_CULL_FACE);
   glDepthMask(GL_FALSE);

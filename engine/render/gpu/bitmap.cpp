@@ -16,7 +16,7 @@ namespace gpu {
 namespace {
 
 constexpr int kLargest = 8192;           // pixels along one side
-constexpr int kWorthSharing = 600'000;   // pixels of an SVG
+constexpr int kWorthSharing = 200'000;   // pixels of an SVG
 constexpr int kBands = 8;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;

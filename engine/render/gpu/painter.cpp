@@ -31,9 +31,9 @@ Borders Shrunk(Borders b, float scale, Vec2 size) {
 }
 
 // Pictures are drawn for the scale at which they come to rest; far beyond it, in steps of two.
-float DetailFor(float scale, float usual) {
+float DetailFor(float scale, float usual, float least = -20) {
   const float ratio = scale / usual;
-  return ratio > 0.6f && ratio < 1.35f ? usual : usual * std::exp2(std::clamp(std::round(std::log2(std::max(ratio, 1e-6f)) + 0.3f), -20.0f, 6.0f));
+  return ratio > 0.6f && ratio < 1.35f ? usual : usual * std::exp2(std::clamp(std::round(std::log2(std::max(ratio, 1e-6f)) + 0.3f), least, 6.0f));
 }
 
 }   // namespace
@@ -99,7 +99,7 @@ void Painter::NextFrame() {
 void Painter::SetMatrix(const Mat4& m) {
   matrix = m;
   scale = std::max(Vec3(m.m[0], m.m[1], m.m[2]).Length(), Vec3(m.m[4], m.m[5], m.m[6]).Length());   // the same while a card turns over
-  detail = DetailFor(scale * PixelsAt({m.m[12], m.m[13], m.m[14]}), unit);
+  detail = DetailFor(scale * PixelsAt({m.m[12], m.m[13], m.m[14]}), unit, flat ? -1.0f : -20.0f);   // what pops up isn't drawn for each step
   still =
       flat && std::abs(m.m[0] - detail) < detail * 1e-3f && std::abs(m.m[5] - detail) < detail * 1e-3f && std::abs(m.m[1]) + std::abs(m.m[4]) < 1e-4f;
 }

@@ -10,6 +10,8 @@
 namespace gpu {
 namespace {
 
+constexpr int kSmall = 320;   // pixels along the longer side of what lies in small/
+
 uint64_t NewId() {
   static std::atomic<uint64_t> last = 0;
   return ++last;
@@ -46,7 +48,7 @@ Picture::Picture(std::string name, std::filesystem::path file, Vec2 size, Border
 
 Bitmap Picture::Draw(int width, int height) const {
   if (file.empty()) return bitmap.width > 0 ? bitmap.Scaled(width, height) : Bitmap(width, height);
-  const Bytes bytes = ReadFile(file);
+  const Bytes bytes = ReadFile(!small.empty() && std::max(width, height) <= kSmall ? small : file);
   if (file.extension() == ".svg") {
     if (auto drawn = ReadSvg(bytes, width, height)) return std::move(*drawn);
   } else if (const auto read = ReadBitmap(bytes)) {
@@ -74,11 +76,15 @@ PictureRef Pictures::Find(const std::string& name) {
   if (found == entries.end()) return nullptr;
   Entry& entry = found->second;
   if (!entry.picture) {
-    auto size = SizeOfPicture(ReadFile(entry.file, 4096));
+    const Bytes head = ReadFile(entry.file, 4096);
+    auto size = SizeOfPicture(head);
     if (!size)   // a photo tells its size only when it is read
       if (const auto read = ReadBitmap(ReadFile(entry.file))) size = Vec2{static_cast<float>(read->width), static_cast<float>(read->height)};
     if (!size) throw std::runtime_error(entry.file.string() + " says no size: an SVG needs width and height in its first tag");
-    entry.picture = PictureRef(new Picture(name, entry.file, *size, entry.borders));
+    const std::shared_ptr<Picture> made(new Picture(name, entry.file, *size, entry.borders));
+    made->scalable = entry.file.extension() == ".svg" && !std::string(head.begin(), head.end()).starts_with("<svg class=\"soft\"");
+    if (const auto small = entries.find("small/" + name); small != entries.end()) made->small = small->second.file;
+    entry.picture = made;
   }
   return entry.picture;
 }

@@ -21,7 +21,7 @@ struct Borders {
 
 // A picture whose size and borders are known without any graphics chip. Its pixels are drawn when a size is asked for, so that
 // an SVG is sharp on every screen. Never changes; shared by all who show it.
-class Picture {
+class Picture : public std::enable_shared_from_this<Picture> {
  public:
   Picture(std::string name, Bitmap bitmap, Borders borders = {});
   Picture(std::string name, std::shared_ptr<Texture> live);   // what a target shows at the moment
@@ -31,7 +31,7 @@ class Picture {
   const Borders& Border() const { return borders; }
   uint64_t Id() const { return id; }   // never given twice
   const std::shared_ptr<Texture>& Live() const { return live; }
-  bool Scalable() const { return file.extension() == ".svg"; }   // others gain nothing beyond their own size
+  bool Scalable() const { return scalable; }   // others gain nothing beyond their own size
 
   Bitmap Draw(int width, int height) const;   // throws when the file has become unreadable
 
@@ -43,14 +43,16 @@ class Picture {
   Vec2 size;
   Borders borders;
   uint64_t id;
-  std::filesystem::path file;
+  std::filesystem::path file, small;
+  bool scalable = false;
   Bitmap bitmap;
   std::shared_ptr<Texture> live;
 };
 using PictureRef = std::shared_ptr<const Picture>;
 
 // All pictures below some folders, by path without ending: "ribbon", "icons/apple". A slices.txt in a folder gives the borders
-// of its pictures, one a line: name left top right bottom.
+// of its pictures, one a line: name left top right bottom. An SVG that begins with <svg class="soft" has nothing sharp to show, such as
+// a glow or a sky: it is never drawn larger than it says. Large icons have a second file in small/ that is read ten times as fast.
 class Pictures {
  public:
   void AddFolder(const std::filesystem::path& folder);   // a later folder wins over an earlier one

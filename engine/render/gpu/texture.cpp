@@ -49,8 +49,8 @@ void Texture::Write(int x, int y, int layer, const Bitmap& bitmap) {
   glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, layer, bitmap.width, bitmap.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
 }
 
-void Texture::AddLayer() {
-  const unsigned larger = Make(width, height, layers + 1);
+void Texture::AddLayers(int count) {
+  const unsigned larger = Make(width, height, layers + count);
   int before = 0;
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
   unsigned frame;
@@ -64,7 +64,7 @@ void Texture::AddLayer() {
   glDeleteFramebuffers(1, &frame);
   glDeleteTextures(1, &id);
   id = larger;
-  layers++;
+  layers += count;
 }
 
 unsigned CompileProgram(const std::string& name, const std::string& vertex, const std::string& fragment) {

@@ -20,7 +20,7 @@ class Texture {
   unsigned Id() const { return id; }
 
   void Write(int x, int y, int layer, const Bitmap& bitmap);   // where nothing was yet
-  void AddLayer();                                             // keeps what is there
+  void AddLayers(int count);                                   // keeps what is there
 
  private:
   int width, height, layers;
