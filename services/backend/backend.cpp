@@ -16,20 +16,25 @@ constexpr const char* kTables =
     "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA cache_size = -24000; PRAGMA mmap_size = 268435456;"
     "PRAGMA journal_size_limit = 8000000;"
     "CREATE TABLE IF NOT EXISTS documents(collection TEXT, id TEXT, fields TEXT, PRIMARY KEY(collection, id)) WITHOUT ROWID;"
-    "CREATE INDEX IF NOT EXISTS byChannel ON documents(collection, fields ->> '$.channel', fields ->> '$.updatedAt', id);"
-    "CREATE INDEX IF NOT EXISTS byUid ON documents(collection, fields ->> '$.uid', fields ->> '$.createdAt', id);"
-    "CREATE INDEX IF NOT EXISTS byMemberCount ON documents(collection, fields ->> '$.privateData.memberCount', id);"
-    "CREATE INDEX IF NOT EXISTS byName ON documents(collection, fields ->> '$.name', id);"
-    "CREATE INDEX IF NOT EXISTS byGuild ON documents(collection, fields ->> '$.guild', id);"
+    "CREATE INDEX IF NOT EXISTS byChannel ON documents(collection, fields ->> '$.channel', fields ->> '$.updatedAt', id)"
+    " WHERE fields ->> '$.channel' IS NOT NULL;"   // who lacks the field takes no room, here and below
+    "CREATE INDEX IF NOT EXISTS byUid ON documents(collection, fields ->> '$.uid', fields ->> '$.createdAt', id)"
+    " WHERE fields ->> '$.uid' IS NOT NULL;"
+    "CREATE INDEX IF NOT EXISTS byMemberCount ON documents(collection, fields ->> '$.privateData.memberCount', id)"
+    " WHERE fields ->> '$.privateData.memberCount' IS NOT NULL;"
+    "CREATE INDEX IF NOT EXISTS byName ON documents(collection, fields ->> '$.name', id) WHERE fields ->> '$.name' IS NOT NULL;"
+    "CREATE INDEX IF NOT EXISTS byGuild ON documents(collection, fields ->> '$.guild', id) WHERE fields ->> '$.guild' IS NOT NULL;"
     "CREATE TABLE IF NOT EXISTS scores(board TEXT, owner TEXT, value INT, country TEXT, fields TEXT, PRIMARY KEY(board, owner)) WITHOUT ROWID;"
-    "CREATE INDEX IF NOT EXISTS scoresByValue ON scores(board, value, owner);"
-    "CREATE INDEX IF NOT EXISTS scoresByCountry ON scores(board, country, value, owner);"
     "CREATE TABLE IF NOT EXISTS accounts(uid TEXT PRIMARY KEY, name TEXT DEFAULT '', created INT, signedIn INT) WITHOUT ROWID;"
     "CREATE TABLE IF NOT EXISTS providers(provider TEXT, user TEXT, email TEXT, uid TEXT, PRIMARY KEY(provider, user)) WITHOUT ROWID;"
     "CREATE INDEX IF NOT EXISTS providersOfAccount ON providers(uid);"
     "CREATE TABLE IF NOT EXISTS devices(device TEXT, uid TEXT, PRIMARY KEY(device, uid)) WITHOUT ROWID;"
     "CREATE TABLE IF NOT EXISTS tokens(digest TEXT PRIMARY KEY, kind TEXT, subject TEXT, email TEXT, until INT) WITHOUT ROWID;"
     "CREATE TABLE IF NOT EXISTS jobs(name TEXT PRIMARY KEY, done INT) WITHOUT ROWID;";
+
+constexpr const char* kScoreOrders =
+    "CREATE INDEX IF NOT EXISTS scoresByValue ON scores(board, value, owner);"
+    "CREATE INDEX IF NOT EXISTS scoresByCountry ON scores(board, country, value, owner);";
 
 constexpr double kSecondsBetweenLooks = 0.25;
 bool hasJobs = true;
@@ -44,6 +49,7 @@ std::unique_ptr<SQLite::Database> Open() {
   auto data = std::make_unique<SQLite::Database>(FileName(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
   data->setBusyTimeout(1000);
   data->exec(kTables);
+  data->exec(kScoreOrders);
   if (data->execAndGet("SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'until'").getInt() == 0)
     data->exec("ALTER TABLE scores ADD COLUMN until INT");   // of files older than that
   data->exec("CREATE INDEX IF NOT EXISTS scoresThatEnd ON scores(until) WHERE until IS NOT NULL");
@@ -98,6 +104,10 @@ void Backend::Watch() {
     hasMore = hasJobs && StepJobs();
   });
   Services::Later(hasMore ? 0 : kSecondsBetweenLooks, [this] { Watch(); });
+}
+
+void Backend::SortScores(bool on) {
+  data->exec(on ? kScoreOrders : "DROP INDEX IF EXISTS scoresByValue; DROP INDEX IF EXISTS scoresByCountry");
 }
 
 // ---------------------------------------------------------------- jobs

@@ -30,6 +30,8 @@ class Backend {
 
   void Together(const std::function<void()>& work);   // all its writes or none; may be nested
 
+  void SortScores(bool on);   // off while thousands are written, which else takes three times as much of the disk; each start sorts them
+
   static void SetHasJobs(bool has);   // whether jobs run by themselves: tests call RunJobs() when they want them
   void RunJobs(const std::string& only = "");   // those that are due, to their end
 

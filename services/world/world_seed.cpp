@@ -13,7 +13,7 @@ namespace {
 
 using Kind = DocumentWrite::Kind;
 
-constexpr int kTeams = 2000, kPeople = 10'000, kPeopleAtOnce = 10, kBadges = 20, kClosedSeasons = 3;
+constexpr int kTeams = 2000, kPeople = 10'000, kPeopleAtOnce = 20, kBadges = 20, kClosedSeasons = 3;
 
 // ---------------------------------------------------------------- boards
 
@@ -103,19 +103,20 @@ struct Maker {
   }
 };
 
+int MostWon(TimeSpan run) { return 3 + static_cast<int>(run.TotalDays() * 12); }   // by anybody, since a season began
+
 // A season that has run for some days finds many who played in it.
 void FillSeason() {
   SQLite::Database& data = Service<Backend>().Data();
   SQLite::Statement count(data, "SELECT count(*) FROM (SELECT 1 FROM scores WHERE board = ? LIMIT 300)");
   count.bind(1, World::kSeason);
   if (!count.executeStep() || count.getColumn(0).getInt() >= 300) return;
-  const double run = (Services::Now() - Seasons::BeginOf("monthly", Services::Now())).TotalDays();
   SQLite::Statement fill(data,
                          "INSERT OR IGNORE INTO scores(board, owner, value, country, fields) SELECT ?1, owner, "
                          "1 + abs(random()) % ?2 * (abs(random()) % 100) / 100, country, fields "
                          "FROM scores WHERE board = ?3 AND abs(random()) % 6 = 0 AND owner NOT IN (SELECT uid FROM accounts)");
   fill.bind(1, World::kSeason);
-  fill.bind(2, 3 + static_cast<int>(run * 12));
+  fill.bind(2, MostWon(Services::Now() - Seasons::BeginOf("monthly", Services::Now())));
   fill.bind(3, World::kPlayers);
   fill.exec();
 }
@@ -212,7 +213,10 @@ bool Seed(DateTime, DateTime) {
   const int done = made ? made.fields.Get("teams").Whole() : 0;
   int people = made ? made.fields.Get("people").Whole() : 0;
   if (people >= kPeople) return false;
-  if (!made) MakeBoards();
+  if (!made) {
+    MakeBoards();
+    Service<Backend>().SortScores(false);
+  }
   Maker& maker = making.Get();
   if (maker.people.empty()) {
     const WorldRoster* roster = Registry<WorldRoster>::Find("people");
@@ -230,7 +234,10 @@ bool Seed(DateTime, DateTime) {
   }
   written.Store();
   people = static_cast<int>(maker.next);
-  if (people >= kPeople) MakeHistory(maker);
+  if (people >= kPeople) {
+    Service<Backend>().SortScores(true);
+    MakeHistory(maker);
+  }
   DocumentTable::Write({{Kind::Set, "World", "seed", {{"teams", teams}, {"people", people}}}});
   return people < kPeople;
 }
@@ -262,6 +269,20 @@ void Climb(const std::string& player, int levels) {
   DocumentTable::Write({{Kind::Update, "UserGuild", team, {{"members", members}}}});
   add(World::kTeams, team, levels);
 }
+
+// Whoever was good in the season stays so while the app is away. The rest is chance, so that equals part.
+bool GrowSeason(DateTime since, DateTime now) {
+  const DateTime begin = Seasons::BeginOf("monthly", since), end = std::min(now, Seasons::BeginOf("monthly", begin.AddDays(40)));
+  SQLite::Statement grow(Service<Backend>().Data(),
+                         "UPDATE scores SET value = 1 + CAST((value - 1 + abs(random()) % 1000 / 1000.) * ?1 / ?2 AS INT) "
+                         "WHERE board = ?3 AND owner NOT IN (SELECT uid FROM accounts)");
+  grow.bind(1, MostWon(end - begin));
+  grow.bind(2, MostWon(since - begin));
+  grow.bind(3, World::kSeason);
+  grow.exec();
+  return false;
+}
+const Registry<BackendJob>::Entry growth("aSeason", {TimeSpan::FromHours(1), &GrowSeason});   // before "closeSeasons" gives the prizes
 
 bool Live(DateTime since, DateTime now) {
   constexpr double kMostMinutes = 60;   // a long pause isn't made up for player by player

@@ -176,16 +176,15 @@ TEST_F(MissionPassTest, BeyondTheLadderABankFillsForHoldersOfThePass) {
 TEST_F(MissionPassTest, WhatASeasonOwesComesOnceEvenWhenTheAppEndsBeforeTheTap) {
   Publish();
   StartGame();
-  Win(8);
-  OpenPass();
-  ClosePass();
+  Pass()->UserProgress()->SetActivePass(true);
+  Win(8);   // and he never opens the pass
   const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
   MoveTo({2026, 11, 3, 10, 0, 0});   // the next season runs
   Relaunch();
-  EXPECT_EQ(Stored("currentSeason").Number(), 1) << "kept as long as something is owed";
+  EXPECT_EQ(Stored("currentSeason").Number(), 2) << "levels count for it at once";
+  EXPECT_FALSE(Stored("isActivePass").Get<bool>());
   OpenPass(1);
   ASSERT_TRUE(StateManager::I()->IsPopupShowing("MissionPassClaimAllRewardPopup"));
-  EXPECT_EQ(Stored("currentSeason").Number(), 2) << "the new one has begun behind it";
   EXPECT_EQ(GameData::GetCoin(), coins);
   Relaunch();
   Win(3);
@@ -195,11 +194,54 @@ TEST_F(MissionPassTest, WhatASeasonOwesComesOnceEvenWhenTheAppEndsBeforeTheTap) 
   Tap("Pass/MissionPassClaimAllRewardPopup/Panel/Claim/Button");
   Run(3);
   EXPECT_EQ(GameData::GetCoin(), coins + 150);
-  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 1);
+  EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 3);
+  const CloudPart* cloud = Registry<CloudPart>::Find("owedRewards");
+  cloud->Pull(cloud->Push());
   EXPECT_FALSE(OwedRewards::Any());
   OpenPass();
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPass"));
   EXPECT_EQ(GameData::GetCoin(), coins + 150);
+}
+
+TEST_F(MissionPassTest, NobodyBuysASeasonThatIsOver) {
+  Publish();
+  StartGame();
+  OpenPass();
+  Tap("Pass/MissionPass/Panel/Foot/Safe/Activate/Button");
+  Run(1);
+  MoveTo({2026, 11, 3, 10, 0, 0});   // the phone slept
+  Run(2);
+  EXPECT_FALSE(StateManager::I()->IsPopupShowing("MissionPass"));
+  Run(1);
+  EXPECT_EQ(Find<Text>("Home/Panel/Top/Left/Buttons/ButtonMissionPass/Button/Text")->GetText(), "26 DAYS");
+  MoveTo({2026, 12, 1, 10, 0, 0});
+  Scene::TryFind("Pass/MissionPass/Shop")->Get<MissionPassPanelShop>()->OnBoughtPass();   // the store has taken its time
+  EXPECT_EQ(Stored("currentSeason").Number(), 3);
+  EXPECT_TRUE(Stored("isActivePass").Get<bool>());
+  StateManager::I()->ExitPopUpAll();
+  Run(2);
+  OpenPass();
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive());
+}
+
+TEST_F(MissionPassTest, AWrongClockForOneStartCostsNothing) {
+  Publish();
+  StartGame();
+  Pass()->UserProgress()->SetActivePass(true);
+  Win(4);
+  OpenPass();
+  for (const auto& [row, side] : {std::pair(0, "Free"), std::pair(1, "Free"), std::pair(1, "Vip")}) Claim(row, side);
+  const std::string before = Store::GetText(kRecord);
+  const DateTime today = Time::Now();
+  for (const DateTime wrong : {DateTime(1970, 1, 1), today.AddYears(1), today.AddDays(60)}) {
+    MoveTo(wrong);
+    Relaunch();
+    EXPECT_FALSE(Stored("isActivePass").Get<bool>()) << "bought for another season";
+  }
+  MoveTo(today);
+  Relaunch();
+  EXPECT_EQ(Store::GetText(kRecord), before);
+  EXPECT_FALSE(OwedRewards::Any());
 }
 
 TEST_F(MissionPassTest, GiftsOfNearlyEveryKindHaveRoomInThePanelOfTheSeasonsEnd) {

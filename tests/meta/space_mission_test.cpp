@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
 #include "game/levels/level_rule.h"
+#include "game/meta/mission_pass/owed_rewards.h"
 #include "game/meta/space_mission/data_manager.h"
 #include "game/meta/space_mission/date_time_manager.h"
 #include "game/meta/space_mission/moving_manager.h"
@@ -181,6 +182,21 @@ TEST_F(SpaceMissionTest, WhoIsFirstClaimsOnceAlsoAfterARestart) {
   EXPECT_EQ(GameData::GetCoin(), coins + 300);
   EXPECT_EQ(Status(), R"({"currentStageDisplay":2,"currentStageConfig":2,"currentStep":0,"currentRank":0})");
   EXPECT_FALSE(Race().HasJoinedSpaceMission());
+}
+
+TEST_F(SpaceMissionTest, APrizeOutlivesItsSeason) {
+  Join();
+  for (int i = 0; i < 3; i++) Win();
+  for (int start = 0; start < 2; start++) {
+    Minutes(7 * 24 * 60);
+    Restart();
+    KeepHomeQuiet();
+    StartGame(30);
+    Run(2);
+    const auto owed = MetaLayer::MissionPass::OwedRewards::Get();
+    ASSERT_EQ(owed.Count(), 2);
+    EXPECT_EQ(owed[0].ToString() + " " + owed[1].ToString(), "C,300 MTime,90");
+  }
 }
 
 TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOftenItIsLookedAt) {

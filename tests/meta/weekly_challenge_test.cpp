@@ -7,6 +7,7 @@
 #include "game/core/connectivity_manager.h"
 #include "game/core/time_server/real_time_manager.h"
 #include "game/flow/game_manager.h"
+#include "game/meta/mission_pass/owed_rewards.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 #include "game/meta/weekly_challenge/popups/state_open_weekly_offer.h"
 #include "game/meta/weekly_challenge/popups/state_weekly_challenge.h"
@@ -207,6 +208,22 @@ TEST_F(WeeklyChallengeTest, WhatWasEarnedInTimeComesBeforeTheEnd) {
   Run(8);
   EXPECT_EQ(GameData::GetCoin(), coins + 100);
   EXPECT_EQ(Stored("_currentSeason").Number(), 43);
+}
+
+TEST_F(WeeklyChallengeTest, WhatWasReachedOnSundayIsStillThereOnMonday) {
+  Begin();
+  Win(5);   // and the app ends before home shows
+  Time::SetNow(DateTime(2026, 10, 26, 9, 0, 0));
+  for (int start = 0; start < 2; start++) {
+    Restart();
+    KeepHomeQuiet();
+    Scene::Load(0);
+    Run(4);
+    const auto owed = MetaLayer::MissionPass::OwedRewards::Get();
+    ASSERT_EQ(owed.Count(), 1);
+    EXPECT_EQ(owed[0].ToString(), "C,100");
+    EXPECT_EQ(Stored("_currentSeason").Number(), 43);
+  }
 }
 
 TEST_F(WeeklyChallengeTest, TheButtonSaysWhyThereIsNothingToDo) {

@@ -1,4 +1,5 @@
 #include <SQLiteCpp/SQLiteCpp.h>
+#include <sqlite3.h>
 
 #include "engine/base/codec.h"
 #include "services/backend/backend.h"
@@ -17,6 +18,13 @@ bool Work(const char* job, double minutes) {   // one call of many
 class WorldOfOthersTest : public Rig {};
 
 }   // namespace
+
+TEST_F(WorldOfOthersTest, AFirstStartWritesLittle) {
+  for (int i = 0; i < 60; i++) Service<Backend>().Together([] { Work("aWorld", 0); });
+  int pages = 0, most = 0;
+  sqlite3_db_status(Service<Backend>().Data().getHandle(), SQLITE_DBSTATUS_CACHE_WRITE, &pages, &most, 0);
+  EXPECT_LT(pages, 3 * Number("SELECT count(*) FROM documents WHERE collection = 'User'"));
+}
 
 // Each player stands in exactly the team that knows him, and the boards agree with both.
 TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
@@ -38,6 +46,22 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
   EXPECT_GT(sum(), before) << "others went on playing";
   EXPECT_GT(calls, 10) << "it waits for whoever comes back and wants to play at once";
   EXPECT_EQ(agreeing(), teams);
+}
+
+TEST_F(WorldOfOthersTest, OthersPlayOnInTheSeasonWhileTheAppIsAway) {
+  Service<Backend>().Data().exec("INSERT INTO accounts(uid, created, signedIn) VALUES('ann', 0, 0)");
+  for (const auto& [player, value] : {std::pair("ann", 9), std::pair("bo", 9), std::pair("cy", 2)})
+    Service<Backend>().Data().exec(Format("INSERT INTO scores(board, owner, value) VALUES('{0}', '{1}', {2})", World::kSeason, player, value));
+  const auto of = [](const std::string& player) { return Number("SELECT value FROM scores WHERE owner = '" + player + "'"); };
+  const BackendJob* job = Registry<BackendJob>::Find("aSeason");
+  for (int hour = 0; hour < 24; hour++)
+    job->run(DateTime(2026, 10, 2, 8, 0, 0, DateKind::Universal).AddHours(hour), DateTime(2026, 10, 2, 9, 0, 0, DateKind::Universal).AddHours(hour));
+  EXPECT_NEAR(of("bo"), 16, 10);
+  job->run(DateTime(2026, 10, 3, 8, 0, 0, DateKind::Universal), DateTime(2026, 11, 20, 8, 0, 0, DateKind::Universal));
+  EXPECT_GT(of("bo"), 60) << "a month's levels, though nobody was there to see it";
+  EXPECT_LT(of("bo"), 400) << "the season ended in between";
+  EXPECT_LT(of("cy"), of("bo"));
+  EXPECT_EQ(of("ann"), 9);
 }
 
 TEST_F(WorldOfOthersTest, PeopleComeToATeamThatAPlayerFounds) {

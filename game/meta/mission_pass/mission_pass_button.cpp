@@ -8,6 +8,7 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
 #include "game/app/links/deep_link_manager.h"
+#include "game/app/state_manager.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
 #include "game/home/state_home.h"
@@ -74,6 +75,12 @@ bool MissionPassButton::CheckAutoShow(bool) {
   return Manager() && Manager()->CheckToShowMissionPass(GetHomeCount() == 0);
 }
 
+// Between two seasons it stands for what the last one still owes.
+int MissionPassButton::GetLevelRequired() {
+  if (!Manager()) return -1;
+  return !Manager()->Initialized() && OwedRewards::Any() ? 0 : Manager()->GetLevelRequired();
+}
+
 int MissionPassButton::GetMultiplyValue() const { return ChestUtilities::WinMultiplier(GameData::GetCurrentLevel()); }
 
 void MissionPassButton::PlayItemAnimation() {
@@ -124,7 +131,9 @@ void MissionPassButton::UpdateUI() {
 }
 
 void MissionPassButton::ShowTimeLeft() {
-  if (Manager() && Manager()->Initialized() && IsButtonActive()) UpdateTimeLeft();
+  if (!Manager() || !Manager()->Initialized() || !IsButtonActive()) return;
+  if (!Manager()->IsInSavedSeason() && !StateManager::I()->AnyShowingPopup()) return CheckAvailable();   // the app slept, or it is midnight
+  UpdateTimeLeft();
 }
 
 void MissionPassButton::UpdateTimeLeft() {

@@ -52,7 +52,7 @@ class MissionPassButton : public HomeButton, public PassScreen, public IButton {
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonActive() override { return HomeButton::IsButtonActive(); }
   bool IsButtonInteractable() override;
-  int GetLevelRequired() override { return Manager() ? Manager()->GetLevelRequired() : -1; }
+  int GetLevelRequired() override;
 
   void PlayAnimation() override;
   void StopAnimation() override;

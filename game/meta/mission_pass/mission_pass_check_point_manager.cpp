@@ -100,6 +100,48 @@ List<RewardData> Ladder::GetRewardAfterEnd(MissionPassUserProgress& record, cons
   return owed;
 }
 
+// ---------------------------------------------------------------- won levels
+
+// Gives what is pending to the missions that can take it. False when none could.
+static bool Advance(const MissionPassMission& missions, MissionPassUserProgress& progress) {
+  bool hasMoved = false;
+  for (const Shared<Mission>& mission : missions.GetMissionList()) {
+    const int needed = mission->GetRemainingValue();
+    if (needed < 1 || !progress.AnyTempMissionData(mission->Type(), mission->GetItemType())) continue;
+    const int left = progress.SubtractMissionData(mission->Type(), needed, mission->GetItemType());
+    mission->SetCurrentValue(mission->GetTargetValue() + std::min(left, 0));
+    hasMoved = true;
+  }
+  return hasMoved;
+}
+
+int Ladder::ApplyPending() const {
+  const auto record = _missionPassManager->UserProgress();
+  const int count = _quinPassCheckPoints.Count();
+  int index = std::clamp(record->currentCheckPoint, 0, count - 1);   // the ladder may have become shorter
+  while (record->AnyTempMissionData() && !IsCompleteAllCheckPoint()) {
+    const auto checkPoint = GetCheckPointByIndex(index);
+    if (!checkPoint) break;
+    const bool hasMoved = Advance(*checkPoint->GetMission(), *record);
+    if (checkPoint->IsComplete()) {
+      index++;
+      record->SetCurrentCheckPoint(std::min(index, count - 1));
+      if (index < count)
+        MissionPassActionsRequired::Tell(MissionPassActionsRequired::OnReachCheckPoint, nullptr, index, record->eventKey, record->isActivePass);
+    }
+    if (!hasMoved) break;
+  }
+  return std::min(index, count - 1);
+}
+
+void Ladder::FinishSeason() const {
+  const auto record = _missionPassManager->UserProgress();
+  if (!IsInitialized || !record->AnyTempMissionData()) return;
+  TakeOver(*record);
+  ApplyPending();
+  CheckAndSaveCheckPointsList();
+}
+
 // ---------------------------------------------------------------- the record
 
 void Ladder::CheckAndSaveCheckPointsList() const {

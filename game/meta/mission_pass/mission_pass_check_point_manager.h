@@ -19,7 +19,9 @@ class MissionPassCheckPointManager {
   bool IsCompleteAllCheckPoint() const;
   bool HasRewardToClaim() const;   // whatever season the record is of
 
+  int ApplyPending() const;                   // lets won levels climb; the stage that the player stands at afterwards
   void CheckAndSaveCheckPointsList() const;   // what the missions reached goes into the record, and unlocks rewards
+  void FinishSeason() const;                  // what nobody saw climbing counts as well
 
   // Takes over the saved record, or begins a new one. False when it is of an earlier season and has nothing left to give.
   bool InitDataCheckPoint(const std::string& rawData);

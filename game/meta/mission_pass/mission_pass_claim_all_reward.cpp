@@ -37,7 +37,6 @@ void MissionPassClaimAllReward::OnEnter() {
     button->SetInteractable(true);
     tween::Scale(congratulationTitle, 1, 0.3f).Ease(Ease::OutBack);
   });
-  if (const auto pass = Manager(); pass && !pass->IsInSavedSeason()) pass->RefreshData();   // on with the next season
 }
 
 void MissionPassClaimAllReward::SetLayout(bool isOn) {
@@ -74,6 +73,7 @@ void MissionPassClaimAllReward::OnClick() {
 }
 
 void MissionPassClaimAllReward::OnExit() {
+  if (OwedRewards::Any()) SetRewardData(OwedRewards::Get());   // another season may have ended while the panel was open
   const List<RewardData> rewards = std::exchange(_rewardData, List<RewardData>());
   for (const RewardData& reward : rewards)
     GameEventLog::TrackResourceEarn("reward", "mission_pass_end_season", reward.Quantity, reward.RewardType->AbbreviationName,
@@ -82,6 +82,7 @@ void MissionPassClaimAllReward::OnExit() {
     OwedRewards::Clear();
     GameData::PlayAnimationIncreaseReward(rewards, rewardTransform->Position(), {}, false, 1, false, true, FloatingRewardLayout::Circle);
   });
+  if (const auto pass = Manager()) pass->CheckAvailable();   // between two seasons the button stands only for this
   Later(2, [this] { button->SetInteractable(true); });
 }
 

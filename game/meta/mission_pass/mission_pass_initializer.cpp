@@ -1,6 +1,5 @@
 #include "game/meta/mission_pass/mission_pass_initializer.h"
 
-#include "engine/device/store.h"
 #include "engine/ui/text.h"
 #include "game/analytics/game_event_log.h"
 #include "game/analytics/tracking_manager.h"
@@ -122,23 +121,9 @@ void MissionPassInitializer::OnClickOnButtonMissionPass() {
 }
 
 void MissionPassInitializer::ShowPopupMissionPass() {
-  if (ShowOwedRewards()) return;   // the game ended before he took them
   const Ref<MissionPassManager> pass = missionPassManager;
-  if (pass->IsInSavedSeason()) return StateManager::I()->LoadPopup("MissionPass");
-  if (pass->IsPreStartEvent()) return;
-  Log::Info("Claim gift Mission Pass after end");
-  Collect();
-}
-
-void MissionPassInitializer::Collect() {
-  const Ref<MissionPassManager> pass = missionPassManager;
-  if (const auto record = pass->UserProgress())
-    Store::Together([&] {
-      if (const auto owed = MissionPassManager::Ladder::GetRewardAfterEnd(*record, pass->ConfigData())) OwedRewards::Add(owed);
-    });
-  if (ShowOwedRewards()) return;
-  pass->RefreshData();   // nothing is left of it: on with the next season
-  if (pass->IsInEvent()) StateManager::I()->LoadPopup("MissionPass");
+  if (!pass->IsInSavedSeason()) pass->CheckAvailable();   // it has ended since home was entered
+  if (!ShowOwedRewards() && pass->IsInSavedSeason()) StateManager::I()->LoadPopup("MissionPass");
 }
 
 bool MissionPassInitializer::ShowOwedRewards() {

@@ -27,7 +27,6 @@ class MissionPassInitializer : public Component {
   static void SetUpShop();
 
   void ShowPopupMissionPass();   // or what an ended season still owes
-  void Collect();
   bool ShowOwedRewards();
   void OnClickOnButtonMissionPass();
 

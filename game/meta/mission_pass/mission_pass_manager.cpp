@@ -2,12 +2,14 @@
 
 #include "engine/device/store.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/core/saves/string_compression.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/meta/mission_pass/mission_pass_actions_required.h"
 #include "game/meta/mission_pass/mission_pass_audio_system.h"
 #include "game/meta/mission_pass/mission_pass_even_config_key.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/mission_pass/mission_pass_utilities.h"
+#include "game/meta/mission_pass/owed_rewards.h"
 
 DESCRIBE(MissionPassManager, FIELDS(missionPassConfigData))
 
@@ -81,35 +83,46 @@ void MissionPassManager::CheckAvailable() {
   const Shared<Event> chosen = events ? events->GetEventConfig() : nullptr;
   const bool isSound = !_eventConfigKey.empty() && chosen && MissionPassConfig::VerifyConfig(chosen->configData);
   if (isSound) SetEventConfig(chosen);
-  if (!isSound || !_missionPassEventConfig) {
-    _initialized = false;   // levels no longer count for an event that was withdrawn
-    return SetActiveButton(false);
+  if (isSound && _userProgress && !IsInSavedSeason()) {
+    LeaveSeason();
+    return RefreshData();
+  }
+  if (!isSound || !IsInEvent()) {
+    _initialized = false;   // levels count for no season now
+    return SetActiveButton(OwedRewards::Any());
   }
 
-  const bool isNew = !_userProgress;
-  if (!isNew) Log::Info(_userProgress->rawData == chosen->configData ? "Load saved mission pass data" : "Delete mission pass data");
-  if (!InitData(chosen->configData)) return RefreshData();
-  if (isNew && !_initialized) return SetActiveButton(false);
-  DecideButton();
+  if (!_userProgress) ReturnToSeason();
+  if (_userProgress) Log::Info(_userProgress->rawData == chosen->configData ? "Load saved mission pass data" : "Delete mission pass data");
+  InitData(chosen->configData);
+  SetActiveButton(_initialized);
+  if (!_initialized) return;
   if (_delegateBonusBank) _delegateBonusBank->SetAsLastSibling();
   if (_missionPassButton) _missionPassButton->UpdateUI();
 }
 
-// A button outlives its season as long as there is something to claim. One check refreshes once at most: a pause between two seasons would
-// otherwise give the same event again and again.
-void MissionPassManager::DecideButton() {
-  if (!_initialized) return SetActiveButton(false);
-  if (IsInEvent()) return SetActiveButton(true);
-  const bool isOwed = _missionPassCheckPointManager->HasRewardToClaim();   // also a full bank alone, which the popup's tests don't see
-  if (isOwed || AnyClaimableGift(1)) {
-    if (IsPreStartEvent()) return SetActiveButton(false);
-    if (isOwed || AnyClaimableGift(2)) {
-      Log::Info("Have reward claimable2 in event");
-      return SetActiveButton(true);
-    }
-  }
-  SetActiveButton(false);
-  if (!isRefreshing) RefreshData();
+// ---------------------------------------------------------------- from one season to the next
+
+std::string MissionPassManager::KeyOfSeason(const std::string& event, int season) const {
+  return Join(std::vector<std::string>{ConfigData().PlayerPrefsKeyUserProgress, event, ToText(season)}, "_");
+}
+
+// What the season still owes waits for the player. Its record is kept, too: perhaps only the clock is wrong. Packed it takes a kilobyte.
+void MissionPassManager::LeaveSeason() {
+  const Shared<Progress> record = _userProgress;
+  Store::Together([&] {
+    New<Ladder>(Json::Parse(record->rawData), this)->FinishSeason();
+    if (const auto owed = Ladder::GetRewardAfterEnd(*record, ConfigData())) OwedRewards::Add(owed);
+    Store::SetText(KeyOfSeason(record->eventKey, record->currentSeason), StringCompression::Encode(ToJson(*record)));
+  });
+}
+
+void MissionPassManager::ReturnToSeason() {
+  const std::string key = KeyOfSeason(_missionPassEventConfig->remoteConfigKey, _missionPassEventConfig->GetSeason());
+  if (!Store::Has(key)) return;
+  Store::SetText(ConfigData().PlayerPrefsKeyUserProgress, StringCompression::Decode(Store::GetText(key)));
+  Store::Delete(key);
+  InitUserProgress();
 }
 
 bool MissionPassManager::InitData(const std::string& definition) {
@@ -137,13 +150,11 @@ void MissionPassManager::ChooseEvent(bool refetch) {
 }
 
 void MissionPassManager::RefreshData() {
-  const bool isOuter = !std::exchange(isRefreshing, true);
   Store::Delete(ConfigData().PlayerPrefsKeyUserProgress);
   _userProgress = nullptr;
   ChooseEvent(true);
   if (_missionPassButton) _missionPassButton->UpdateUI();
   CheckAvailable();
-  if (isOuter) isRefreshing = false;
 }
 
 // ---------------------------------------------------------------- won levels
@@ -232,7 +243,7 @@ void MissionPassManager::CheckMissionPassData(const std::string& progress) {
       pulled->SaveData();
       _userProgress = pulled;
     }
-    if (!InitData(_userProgress->rawData)) return RefreshData();
+    if (!InitData(_userProgress->rawData)) return CheckAvailable();
     if (_delegateBonusBank) _delegateBonusBank->SetAsLastSibling();
   } else {
     MissionPassEventConfigList::Make(ConfigData().MissionPassName)->UpdateCurrentEvent(ConfigData());

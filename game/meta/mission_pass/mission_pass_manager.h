@@ -43,7 +43,7 @@ class MissionPassManager : public Component,
   const Shared<Ladder>& MissionPassCheckPointManager() const { return _missionPassCheckPointManager; }
 
   // ---------------------------------------------------------------- seasons
-  void CheckAvailable();                             // shows or hides the button
+  void CheckAvailable();                             // ends a season that is over, begins the next, shows or hides the button
   void RefreshData();                                // lets go of the saved season and looks for a running one
   void SetEventConfig(const Shared<Event>& event);   // a faulty one changes nothing
 
@@ -85,7 +85,9 @@ class MissionPassManager : public Component,
  private:
   void InitUserProgress();
   bool InitData(const std::string& definition);   // false when the saved season is over and done with
-  void DecideButton();
+  std::string KeyOfSeason(const std::string& event, int season) const;
+  void LeaveSeason();
+  void ReturnToSeason();
   void ChooseEvent(bool refetch);
   void SetActiveButton(bool isActive);
   bool OpenByLink();
@@ -95,7 +97,7 @@ class MissionPassManager : public Component,
   Shared<Progress> _userProgress;
   Shared<Ladder> _missionPassCheckPointManager;
   Shared<Event> _missionPassEventConfig;
-  bool _initialized = false, isRefreshing = false;
+  bool _initialized = false;
 
   Ref<MetaLayer::MissionPass::IBonusBank> _delegateBonusBank;
   Ref<MetaLayer::MissionPass::IPopupMain> _mainPopupDelegate;

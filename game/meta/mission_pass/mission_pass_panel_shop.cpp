@@ -104,6 +104,7 @@ void MissionPassPanelShop::OnPurchaseFail() {
 void MissionPassPanelShop::OnStoreRefused(std::string) { OnPurchaseFail(); }
 
 void MissionPassPanelShop::OnBoughtPass() {
+  if (UserProgress() && !Manager()->IsInSavedSeason()) Manager()->CheckAvailable();   // it counts for the season that runs now
   const auto progress = UserProgress();
   if (!progress) throw std::logic_error("There is no season that the mission pass could be activated for");
   progress->SetActivePass(true);

@@ -1,6 +1,7 @@
 #include "game/meta/mission_pass/mission_pass_popup.h"
 
 #include "engine/ui/text.h"
+#include "game/app/state_manager.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
@@ -99,8 +100,17 @@ void MissionPassPopup::OnExit() {
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &MissionPassPopup::ShowTimeLeft));
 }
 
+// What it still owes comes by itself, and what is sold here belongs to the season that runs.
+void MissionPassPopup::CloseWithItsSeason() {
+  if (!StateManager::I()->IsTopPopup(TryGet<GameState>())) return;   // the thanks for a purchase lie over it
+  _willOpenPopupBuy = false;
+  if (popupShop) popupShop->OnExit();
+  OnCloseClicked();
+}
+
 void MissionPassPopup::ShowTimeLeft() {
   if (!_isShowing) return;
+  if (!Manager()->IsInSavedSeason()) return CloseWithItsSeason();
   const auto event = Manager()->GetEventConfig();
   const std::string text = KVTGameEvent::SeasonTimeText(TimeLeft(event, event ? event->GetSeason() : -1));
   textTimeLeft->SetText(text);

@@ -45,14 +45,13 @@ class MissionPassPopup : public Component, public PassScreen, public IPopupMain 
   bool HasLadder() const { return UserProgress() && GetLadder() && !missionPassCheckPointMonos.empty(); }
   void GenerateCheckPoint();
   void ShowTimeLeft();   // the countdown
+  void CloseWithItsSeason();
   bool WillOfferPass();
   bool WillCompleteCheckPoint() const;
 
   // (mission_pass_popup_climb.cpp)
   void CheckPointProgress();
   int CurrentRow() const;
-  int ApplyPending();
-  static bool Advance(const MissionPassMission& missions, MissionPassUserProgress& progress);
   void FinishClimb(int from, int to);
   void ShowWhereItStands(int index, bool hasAnimation);
   const Ref<MissionPassCheckPointRow>& Row(int index) const { return missionPassCheckPointMonos.at(static_cast<size_t>(index)); }

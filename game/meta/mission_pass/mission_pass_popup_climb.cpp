@@ -8,48 +8,15 @@ namespace MetaLayer::MissionPass {
 
 using Host = MissionPassActionsRequired;
 
-// Gives what is pending to the missions that can take it. False when none could.
-bool MissionPassPopup::Advance(const MissionPassMission& missions, MissionPassUserProgress& progress) {
-  bool hasMoved = false;
-  for (const Shared<Mission>& mission : missions.GetMissionList()) {
-    const int needed = mission->GetRemainingValue();
-    if (needed < 1 || !progress.AnyTempMissionData(mission->Type(), mission->GetItemType())) continue;
-    const int left = progress.SubtractMissionData(mission->Type(), needed, mission->GetItemType());
-    mission->SetCurrentValue(mission->GetTargetValue() + std::min(left, 0));
-    hasMoved = true;
-  }
-  return hasMoved;
-}
-
 // A season's ladder may have become shorter than it was when the player climbed it.
 int MissionPassPopup::CurrentRow() const { return std::clamp(UserProgress()->currentCheckPoint, 0, GetCheckPointCount() - 1); }
-
-// The stage that the player stands at afterwards.
-int MissionPassPopup::ApplyPending() {
-  const auto progress = UserProgress();
-  const auto ladder = GetLadder();
-  const int count = GetCheckPointCount();
-  int index = CurrentRow();
-  while (progress->AnyTempMissionData() && !ladder->IsCompleteAllCheckPoint()) {
-    const auto checkPoint = ladder->GetCheckPointByIndex(index);
-    if (!checkPoint) break;
-    const bool hasMoved = Advance(*checkPoint->GetMission(), *progress);
-    if (checkPoint->IsComplete()) {
-      index++;
-      progress->SetCurrentCheckPoint(std::min(index, count - 1));
-      if (index < count) Host::Tell(Host::OnReachCheckPoint, nullptr, index, progress->eventKey, progress->isActivePass);
-    }
-    if (!hasMoved) break;
-  }
-  return std::min(index, count - 1);
-}
 
 void MissionPassPopup::CheckPointProgress() {
   if (!HasLadder()) return;
   const auto progress = UserProgress();
   _parenPreventTouch->SetActive(true);
   for (const auto& row : missionPassCheckPointMonos) row->HideLines();
-  const int from = CurrentRow(), to = ApplyPending();
+  const int from = CurrentRow(), to = GetLadder()->ApplyPending();
   const bool isAllComplete = GetLadder()->IsCompleteAllCheckPoint();
   if (isAllComplete && !progress->isCompleteAllCheckPoint) {
     Host::Tell(Host::OnTrackEventFinishMissionPass, "If you want to track event finish Quin Pas you must set action OnTrackEventFinishQuinPass");

@@ -1,6 +1,7 @@
 #include "game/meta/mission_pass/owed_rewards.h"
 
 #include "engine/device/store.h"
+#include "game/online/cloud_part.h"
 #include "game/player/rewards/reward_list.h"
 
 namespace MetaLayer::MissionPass {
@@ -19,5 +20,10 @@ void OwedRewards::Add(const List<RewardData>& rewards) {
 }
 
 void OwedRewards::Clear() { Store::Delete(kKey); }
+
+// Never empty: the cloud would keep what was taken.
+static std::string Push() { return Store::GetText(OwedRewards::kKey, ";"); }
+static void Pull(const std::string& state) { Store::SetText(OwedRewards::kKey, state); }
+static const Registry<CloudPart>::Entry kCloud("owedRewards", {.Push = &Push, .Pull = &Pull});
 
 }   // namespace MetaLayer::MissionPass

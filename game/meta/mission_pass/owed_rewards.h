@@ -4,8 +4,8 @@
 
 namespace MetaLayer::MissionPass {
 
-// What a season still owed when it ended. Its progress says "claimed" from the moment on in which the player is shown the list, so the list
-// stays here until he has taken it, whatever happens in between.
+// What seasons still owed when they ended, of the pass and of whatever else runs in seasons. It waits here until the player has taken it,
+// whatever happens in between.
 struct OwedRewards {
   static constexpr const char* kKey = "MissionPassOwedRewards";
 

@@ -15,7 +15,7 @@ static const KVTGameEvent::SeenSeason kSeen(ConstHandler::CurrentSeason, ConstHa
 void DateTimeManager::Init(std::optional<DateTime> start, std::optional<DateTime> end, int currentSeason, const std::string& eventKey) {
   _startDateTime = start.value_or(_startDateTime);
   _endDateTime = end.value_or(_endDateTime);
-  kSeen.BeginAnewIfChanged(currentSeason, eventKey, Action<>([] { SpaceMissionManager::I()->ResetAllParametersOrSaving(); }));
+  kSeen.BeginAnewIfChanged(currentSeason, eventKey, Action<>([] { SpaceMissionManager::I()->EndSeason(); }));
   const DateTime now = Time::Now();
   IsInDuration = start && end && *start <= now && now <= *end;
 }
@@ -33,7 +33,7 @@ Routine DateTimeManager::ResetAtEndTime() {
   co_await Seconds(1);
   if (left >= TimeSpan::FromSeconds(1)) co_return;
   const auto manager = SpaceMissionManager::I();
-  manager->ResetAllParametersOrSaving();
+  manager->EndSeason();
   manager->OnExitBtnClick();
   manager->ResetAllParametersOrSaving();   // closing may have counted the stage as lost
   manager->ReInitAfterEndTime();

@@ -69,6 +69,7 @@ void RewardClaimedPanel::OnExit() {
   ResetChest();
   UIRewardItem::Return(rewardInfoItemList);
   rewardClaimedPnl.sceneObject->SetActive(false);
+  if (!SpaceMissionManager::I()->GetStageManager()->CheckIfUserWinStage()) return;   // the season has ended meanwhile, and kept the prize
   SpaceMissionManager::I()->GetStageManager()->OnJoinNextStage();
   SpaceMissionManager::TriggerUserClaimedReward(std::exchange(_rewardList, {}));
 }

@@ -43,6 +43,7 @@ class SpaceMissionManager : public SpaceMissionPlugin::Singleton<SpaceMissionMan
   void OnNoInternetCloseAll();
   void GetUserRacerInfoForStage(bool isReloading);
   void ResetAllParametersOrSaving();
+  void EndSeason();   // the same, but a prize that was won is kept for the player
   std::string GetJoinedEventName() const { return _eventConfig ? _eventConfig->Key() : ""; }
 
   // ---- what the screens call

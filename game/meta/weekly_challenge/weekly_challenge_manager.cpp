@@ -3,6 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/core/time_server/real_time_manager.h"
+#include "game/meta/mission_pass/owed_rewards.h"
 #include "game/meta/weekly_challenge/config/weekly_constants.h"
 #include "game/meta/weekly_challenge/home/home_reward_animator.h"
 #include "game/meta/weekly_challenge/home/weekly_button.h"
@@ -115,7 +116,23 @@ bool WeeklyChallengeManager::RestoreChallenge() {
   return true;
 }
 
+// Of steps that were full when their week ended. Home pays only the running one's.
+void WeeklyChallengeManager::KeepUnclaimedRewards() {
+  const auto& progress = *WeeklyProgressManager::Instance;
+  const size_t index = progress ? static_cast<size_t>(progress->ChallengeConfigIndex()) : _weeklyDataProcessors.size();
+  if (index >= _weeklyDataProcessors.size() || !_weeklyDataProcessors[index]->IsValid) return;
+  const List<CheckPointData>& steps = _weeklyDataProcessors[index]->Config->Checkpoints;
+  checkPointManager->InitData(steps);
+  checkPointManager->LoadData(progress);
+  List<DailyReward::RewardData> owed;
+  for (int i = 0; i < checkPointManager->GetTotalCheckPointCount(); i++)
+    if (const auto step = checkPointManager->GetCheckPointByIndex(i); step->ReadyToBeClaimed && !step->RewardClaimed)
+      owed.Add({DailyReward::RewardTypeManager::OfGame()->GetRewardType(steps[i].type), steps[i].reward});
+  MetaLayer::MissionPass::OwedRewards::Add(owed);
+}
+
 void WeeklyChallengeManager::BeginAnew() {
+  KeepUnclaimedRewards();
   _currentDataProcessor = nullptr;
   _firstInit = true;   // the ladder in memory belongs to the old challenge
   SetAnnounced(false);
