@@ -154,7 +154,8 @@ List<SSGiftInfo> GameEventLog::GetRewardsById(const std::string& productId) {
       {"BronzeTeamOffer", [] { return GiftsOfTeamOffer("BronzeTeamOffer"); }},
       {"SilverTeamOffer", [] { return GiftsOfTeamOffer("SilverTeamOffer"); }},
       {"GoldTeamOffer", [] { return GiftsOfTeamOffer("GoldTeamOffer"); }},
-      {"WeeklyChallenge", &GiftsOfWeeklyOffer}};
+      {"WeeklyChallenge", &GiftsOfWeeklyOffer},
+      {"WeeklyOffer", &GiftsOfWeeklyOffer}};   // as the catalogue calls it
   const auto found = others.find(purchaseId);
   return found == others.end() ? List<SSGiftInfo>(nullptr) : found->second();
 }

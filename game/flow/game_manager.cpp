@@ -79,7 +79,7 @@ void GameManager::OnStart() { GameManagerServices::OnFirstFrame(); }
 
 bool GameManager::IsBoardOpen(const GameLogicController& board) const {
   return isStarted && !disableTouch && !board.IsComplete() && !board.IsOutOfBox() && !board.IsSpawning() && !PanelTutorial::IsPlayingTutorial() &&
-         !StateManager::I()->IsShieldEnabled();
+         !StateManager::I()->IsShieldEnabled() && !StateManager::I()->AnyShowingPopup();
 }
 
 void GameManager::OnUpdate() {

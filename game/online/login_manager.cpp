@@ -2,6 +2,7 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 #include "game/online/facebook_manager.h"
 #include "game/online/google_manager.h"
 #include "game/online/login_providers.h"
@@ -19,6 +20,8 @@ using SocialServices::Logger;
 namespace {
 
 constexpr int64_t kSecondsToKeepAnEmptyAccount = 2'592'000;
+constexpr float kPatience = 60;   // seconds for a sign-in
+Static<int> signIns{0};
 const std::string kLastType = std::string(SignInConst::PLAYER_PREFS_PREFIX) + SignInConst::PLAYER_PREFS_LAST_SIGN_IN_KEY,
                   kLastUser = std::string(SignInConst::PLAYER_PREFS_PREFIX) + SignInConst::PLAYER_PREFS_LAST_FIREBASE_USER_ID;
 
@@ -93,6 +96,11 @@ void LoginManager::SignIn(SignInType type, const ValueMap& authData) {
   if (!SignInConst::Find(SignInConst::SignInUserKeys, type)) return refuse("SignIn: SignInConst.SignInUserKeys type not found");
   if (IsLoggingIn) return refuse("SignIn: Is logging in");
   IsLoggingIn = true;
+  tween::Call(kPatience, [number = ++signIns.Get()] {   // else no other sign-in could begin before the next start
+    if (!IsLoggingIn || number != signIns) return;
+    Logger::LogError("SignIn: no answer");
+    End(false);
+  });
   if (type == SignInType::Guest) return SignInAsGuest(authData);
   if (type == SignInType::Anonymous) {
     Logger::Log("Signing in to anonymous");

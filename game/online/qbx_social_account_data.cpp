@@ -154,7 +154,7 @@ void QBX_SocialAccountData::PullPlayerDataFromServer(const ValueMap& gameData) {
     PullFeatures(gameData);
     const auto& unlocked = *BoostersUnlockStatus::Instance;
     if (unlocked && gameData.Has("boostersUnlockStatus")) unlocked->SetData(TextIn(gameData, "boostersUnlockStatus"));
-    BoughtGoods::ReturnAfterPull(TextIn(gameData, kBoughtGoods));
+    BoughtGoods::ReturnAfterPull(TextIn(gameData, kBoughtGoods), gameData);
   });
   const auto loader = ObjectLoader::I();
   if (loader && NewPackController::GetTotalPackUnlocked() != packsBefore) loader->Init();

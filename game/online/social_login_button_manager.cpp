@@ -99,7 +99,8 @@ void SocialLoginButtonManager::OnFixedUpdate() {
   currentTime += 0.02f;
   if (currentTime < kSecondsBetweenChecks) return;
   currentTime = 0;
-  if (!_needToCheckInternetConnection || LoginManager::IsLoggedIn() || LoginManager::IsLoggingIn || !HasInternet()) return;
+  const bool isDone = LoginManager::IsLoggedIn() && !_hasFailed;   // not when the player's document could not be read
+  if (!_needToCheckInternetConnection || isDone || LoginManager::IsLoggingIn || !HasInternet()) return;
   AutoLoginStep = 0;
   AutoLogin();
 }
@@ -144,6 +145,7 @@ void SocialLoginButtonManager::LoginWithGuest() {
 // ---------------------------------------------------------------- what became of it
 
 void SocialLoginButtonManager::OnLoggedIn(bool success) {
+  _hasFailed = !success;
   if (std::exchange(_isWaitedFor, false)) PopUps()->HideLoadingInstant();
   if (success && UserManager::IsBeingDeleted()) {
     UserManager::DeleteAccount();

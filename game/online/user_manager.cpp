@@ -1,5 +1,6 @@
 #include "game/online/user_manager.h"
 
+#include "engine/device/device.h"
 #include "engine/device/store.h"
 #include "game/online/cloud_function_manager.h"
 #include "game/online/firestore_manager.h"
@@ -22,7 +23,8 @@ void UserManager::LoadUser(const Action<bool, bool>& callback) {
   const std::string uid = LoginManager::UserId();
   GetUser(uid, [=](bool success, Document document) {
     if (uid != LoginManager::UserId()) return callback(false, false);   // somebody else plays by now
-    Take(document);
+    // One lost answer makes nobody a stranger, whose game would no longer be uploaded.
+    if (success || UserSnapshot->id != uid) Take(document);
     callback(success, static_cast<bool>(document));
   });
 }
@@ -86,21 +88,31 @@ void UserManager::CheckUserProvider(SignInType type, const std::string& provider
 
 void UserManager::DeleteAccount() {
   const auto functions = CloudFunctionManager::I();
-  if (!functions || Field("firebaseUserId").Text().empty()) return SocialListener::OnDeletedAccount->Raise(false);
-  // An answer may get lost on its way. What the player asked for is then finished with the next sign-in, before anything is uploaded.
-  Store::SetText(kDeleting, LoginManager::UserId());
-  functions->Call(CloudFunction::DELETE_ACCOUNT, ValueMap(), nullptr, [](CloudFunctionCallback answer) {
-    if (answer.Success) {
-      Store::Delete(kDeleting);
-      LoginManager::SignOut();
-    }
-    SocialListener::OnDeletedAccount->Raise(answer.Success);
+  const std::string uid = LoginManager::UserId();
+  if (!functions || Field("firebaseUserId").Text().empty() || !Device::IsConnected()) return SocialListener::OnDeletedAccount->Raise(false);
+  Store::SetText(kDeleting, uid);   // if the game ends before the answer, the next sign-in finishes it
+  const auto finish = [] {
+    LoginManager::SignOut();
+    SocialListener::OnDeletedAccount->Raise(true);
+  };
+  functions->Call(CloudFunction::DELETE_ACCOUNT, ValueMap(), nullptr, [=](CloudFunctionCallback answer) {
+    if (answer.Success) return finish();
+    GetUser(uid, [=](bool isRead, Document account) {   // the answer may have got lost after the work was done
+      if (isRead && !account) return finish();
+      Store::Delete(kDeleting);   // whoever hears that it failed plays on
+      SocialListener::OnDeletedAccount->Raise(false);
+    });
   });
 }
 
-bool UserManager::IsBeingDeleted() { return LoginManager::IsLoggedIn() && Store::GetText(kDeleting) == LoginManager::UserId(); }
+// Nobody signed out, so a new account without a game says that the marked one is gone.
+bool UserManager::IsBeingDeleted() {
+  const std::string uid = Store::GetText(kDeleting);
+  return LoginManager::IsLoggedIn() && !uid.empty() && (uid == LoginManager::UserId() || !Field("gameData"));
+}
 
 void UserManager::SignOut() {
+  Store::Delete(kDeleting);
   UserSnapshot = Document();
   CurrentUser = ValueMap(nullptr);
 }

@@ -23,6 +23,12 @@ void KeepRecord(const SubscriptionInfo& info, const std::string& receipt) {
   VipSubscriptionData::Instance()->UpdateNewSubscription(info.purchaseDate, info.expireDate, receipt, false);
 }
 
+// The overlay goes by itself before a slow answer comes.
+void Tell(const std::string& answer) {
+  if (!RestorePanel::IsStarted()) RestorePanel::Show(answer, true);
+  RestorePanel::Hide(answer);
+}
+
 bool HasShop() { return IAPManager::I() && IAPManager::I()->IsInitialized(); }
 
 }   // namespace
@@ -131,10 +137,9 @@ void IAPSubscription::Restore() {
 void IAPSubscription::OnTransactionsRestored(bool success, const std::string& message) {
   Log::Info(Format("OnTransactionsRestored success: {0}, message: {1}", success, message));
   if (!success)
-    RestorePanel::Hide(IAPMessage::FAIL_RESTORE);
+    Tell(IAPMessage::FAIL_RESTORE);
   else
-    RestorePanel::Hide(AnyPurchasedProduct({ProductType::NonConsumable, ProductType::Subscription}) ? IAPMessage::RESTORE_SUCCESS
-                                                                                                    : IAPMessage::NOTHING_TO_RESTORE);
+    Tell(AnyPurchasedProduct({ProductType::NonConsumable, ProductType::Subscription}) ? IAPMessage::RESTORE_SUCCESS : IAPMessage::NOTHING_TO_RESTORE);
   Log::Info("Transactions restored: " + ToText(success));
 }
 
@@ -145,11 +150,11 @@ void IAPSubscription::RestoreConfirm() {
 
 void IAPSubscription::OnTransactionsRestoredConfirm(bool success, const std::string& message) {
   Log::Info(Format("OnTransactionsRestoredConfirm success: {0}, message: {1}", success, message));
-  if (!success) return RestorePanel::Hide(IAPMessage::SUBSCRIPTION_VERIFY_FAIL);
-  if (AnyPurchasedProduct({ProductType::Subscription})) return RestorePanel::Hide(IAPMessage::SUBSCRIPTION_VERIFY_SUCCESS);
+  if (!success) return Tell(IAPMessage::SUBSCRIPTION_VERIFY_FAIL);
+  if (AnyPurchasedProduct({ProductType::Subscription})) return Tell(IAPMessage::SUBSCRIPTION_VERIFY_SUCCESS);
   ClearSubscriptionData();
   Report(OnSubscriptionExpired, "OnSubscriptionExpired");
-  RestorePanel::Hide(IAPMessage::SUBSCRIPTION_NOTHING_TO_VERIFY);
+  Tell(IAPMessage::SUBSCRIPTION_NOTHING_TO_VERIFY);
 }
 
 }   // namespace VormelLibs

@@ -2,6 +2,7 @@
 #include "engine/scene/assets.h"
 #include "game/ads/remove_ad_with_duration_manager.h"
 #include "game/core/time_server/time_server_manager.h"
+#include "game/online/cloud_part.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/ads/ads_rig.h"
 
@@ -62,4 +63,13 @@ TEST_F(DaysWithoutAdsTest, TheyWaitForTheNetworksTime) {
   Run(0.1);
   EXPECT_TRUE(AdsManager::I()->IsAdsRemoved());
   EXPECT_NEAR(DaysLeft(), 3, 0.01);
+}
+
+TEST_F(DaysWithoutAdsTest, WhoPaidForNoneHasNoneOnHisOtherDevices) {
+  Start();
+  const CloudPart* cloud = Registry<CloudPart>::Find("noAds");
+  EXPECT_EQ(cloud->Push(), "");
+  cloud->Pull("bought");
+  EXPECT_TRUE(AdsManager::I()->IsAdsRemoved());
+  EXPECT_EQ(cloud->Push(), "bought");
 }

@@ -10,7 +10,11 @@
 #include "game/events/magic_cauldron/magic_cauldron_logic.h"
 #include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
 #include "game/events/rewards/game_event_claim_all_reward.h"
+#include "game/flow/constant.h"
 #include "game/levels/level_rule.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
+#include "game/online/login_manager.h"
+#include "game/online/qbx_social_account_data.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_manager.h"
 #include "services/service.h"
@@ -234,6 +238,42 @@ TEST_F(CauldronTest, AWatchedFilmPaysAlsoWhenItsOfferWasClosed) {
   Cauldron().HideAllPopup();
   Run(6);
   EXPECT_EQ(Data().CountCurrency, 1);
+}
+
+TEST_F(CauldronTest, ElixirsThatArePaidBetweenTwoSeasonsWaitForTheNext) {
+  Services::SetScript("Purchasing.InitiatePurchase", {.delay = 31, .calls = 1});
+  VormelLibs::IAPManager::I()->BuyProduct("MagicCauldronElixirs2");
+  Run(33);
+  const auto records = VormelLibs::IAPManager::I()->GetAllTransactions();
+  ASSERT_EQ(records.size(), 1u);
+  for (const int day : {24, 26}) {
+    Restart();
+    Time::SetNow(DateTime(2026, 10, day, 10, 0, 0, DateKind::Universal));
+    Begin();
+    EXPECT_EQ(VormelLibs::IAPManager::I()->ClaimTransaction(records[0].transactionId), day == 26);
+  }
+  ExpectLogged("There is no season that the elixirs could be used in");
+  EXPECT_EQ(Data().CountCurrency, 50);
+}
+
+// The pass and elixirs of the season, bought on a phone whose game then gives way to that of a tablet.
+TEST_F(CauldronTest, WhatWasBoughtForTheSeasonOutlivesAnotherDevicesGame) {
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Google);
+  Run(2);
+  const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass);
+  Cauldron().SaveNow();
+  const ValueMap tablet = QBX_SocialAccountData::PlayerDataToPushToServer();
+  for (const char* product : {"MagicCauldronElixirs2", "MissionPass"}) {
+    VormelLibs::IAPManager::I()->BuyProduct(product);
+    Run(2);
+  }
+  for (const char* when : {"the tablet's game", "its own from the cloud"}) {
+    SCOPED_TRACE(when);
+    QBX_SocialAccountData::PullPlayerDataFromServer(when[0] == 't' ? tablet : QBX_SocialAccountData::PlayerDataToPushToServer());
+    EXPECT_EQ(Data().CountCurrency, 50);
+    EXPECT_TRUE(pass->UserProgress()->isActivePass);
+  }
 }
 
 TEST_F(CauldronTest, TheFirstRowTeachesAndTheStageCanStillBeSolved) {

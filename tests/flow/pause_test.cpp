@@ -1,5 +1,7 @@
 #include "engine/device/links.h"
 #include "engine/ui/text.h"
+#include "game/app/home_buttons/reward_animation_parameter.h"
+#include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/pre_boosters.h"
 #include "game/flow/state_booster_selection.h"
@@ -56,6 +58,18 @@ TEST_F(PauseTest, ALinkWaitsForHome) {
   Press("Pause/Panel/Contents/Home");
   Run(3);
   EXPECT_TRUE(IsOpen("MissionPass"));
+}
+
+TEST_F(PauseTest, TheLevelWaitsUnderWhatOpensByItself) {
+  Play();
+  StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Purchased = true});   // the store was slow
+  Run(0.5);
+  const float seconds = Clock().remainTime;
+  Run(2);
+  EXPECT_EQ(Clock().remainTime, seconds);
+  StateManager::I()->ExitPopUp();
+  Run(2);
+  EXPECT_LT(Clock().remainTime, seconds);
 }
 
 TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {

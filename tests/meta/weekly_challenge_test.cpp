@@ -15,6 +15,7 @@
 #include "game/meta/weekly_challenge/popups/state_weekly_offer.h"
 #include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "game/player/booster_type.h"
+#include "services/documents/document_table.h"
 #include "tests/meta/weekly_challenge_rig.h"
 
 class WeeklyChallengeTest : public WeeklyChallengeRig {
@@ -295,6 +296,7 @@ TEST_F(WeeklyChallengeTest, ABoughtOfferGivesAllOnceAndTheTimeThatItsPopupTook) 
   Shot("weekly-bought");
   EXPECT_EQ(GameData::GetCoin(), coins + 2000);
   EXPECT_FALSE(Challenge()->popupWeeklyOffer->IsOpen());
+  EXPECT_TRUE(DocumentTable::Find({.collection = "UserIAP"})[0].fields.Get("gifts")[0]["nameGift"]) << "support can read what it gave";
   EXPECT_EQ(MinuteBoosterData::GetBoosterMinuteTime("doubleCollectMinute").substr(0, 4), "1:29");
   Run(206);
   Tap("WeeklyOfferBought/Touch");

@@ -98,6 +98,31 @@ TEST_F(CloudSaveTest, WhatAnotherDeviceBoughtIsAddedOnce) {
   }
 }
 
+TEST_F(CloudSaveTest, WhatIsBoughtWhileTheSignInIsOnItsWayIsKept) {
+  LoginManager::CurrentUser = Shared<FirebaseUser>();   // as after a start
+  BoughtGoods::Keep("early", [] { GameData::SetCoin(60'000); });
+  LoginManager::SignIn(SignInType::Google);
+  Run(0.5);
+  Sync(ValueMap{{"level", 13}, {"newCoin", 70}}, 12);
+  EXPECT_EQ(GameData::GetCoin(), 60'070);
+}
+
+TEST_F(CloudSaveTest, ALostAnswerStopsNoLaterUpload) {
+  const auto push = [] {
+    GameData::SetCoin(GameData::GetCoin() + 500);
+    SocialAccountData::PushPlayerDataToServer();
+  };
+  push();
+  Run(0.2);
+  Services::SetScript("Documents.Get User", {.failure = "UNAVAILABLE", .calls = 1});
+  push();
+  Run(0.2);
+  ExpectLogged("OnGetData encountered an error: UNAVAILABLE");
+  push();
+  Run(0.2);
+  EXPECT_EQ(UserManager::CurrentUser->Get("gameData")["newCoin"].Number(), 1500);
+}
+
 TEST_F(CloudSaveTest, AnOldGameDoesNotReplaceAFurtherOne) {
   GameData::ForceUpdateLevel(5);
   const ValueMap further = {{"level", 30}, {"newCoin", 9000}};

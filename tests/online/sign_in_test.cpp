@@ -138,6 +138,13 @@ TEST_F(CloudSignInTest, WhatFailsSaysSoOnce) {
   EXPECT_TRUE(LoginManager::IsLoggedIn());
 }
 
+TEST_F(CloudSignInTest, OneThatIsNeverAnsweredBlocksNoOther) {
+  Services::SetScript("FirebaseAuth.SignInWithCredential", {.silent = true, .calls = 1});
+  EXPECT_EQ(After([] { LoginManager::SignIn(SignInType::Google); }, 61), "refused ");
+  ExpectLogged("SignIn: no answer");
+  EXPECT_EQ(After([] { LoginManager::SignIn(SignInType::Google); }, 70), "in ");
+}
+
 const Registry<WriteRule>::Entry many("Many", {.mayWrite = [](const std::string&, const Document&, const Document&) { return true; }});
 
 TEST_F(CloudSignInTest, BatchesGoInChunks) {

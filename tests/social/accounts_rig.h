@@ -21,12 +21,12 @@ class GameSeam : public Component, public ISocialServicesConstant {
   int LeaderboardScore(const std::string&) override { return 0; }
   void TrackEvent(const std::string& name, const ValueMap&) override { tracked += name + " "; }
   void DeleteDeviceData() override {}
-  void DeleteDeviceDataForAccountDeletion() override {}
+  void DeleteDeviceDataForAccountDeletion() override { wiped++; }
   void PullPlayerDataFromServer(const ValueMap& data) override { QBX_SocialAccountData::PullPlayerDataFromServer(data); }
   ValueMap PlayerDataToPushToServer() override { return QBX_SocialAccountData::PlayerDataToPushToServer(); }
   void SyncDataWithServerData(const ValueMap& data) override { QBX_SocialAccountData::SyncDataWithServerData(data); }
   bool CanClaimMail(const Value&) override { return true; }
-  int gold = 0;
+  int gold = 0, wiped = 0;
   std::string tracked;
 };
 

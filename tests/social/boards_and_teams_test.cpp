@@ -194,6 +194,7 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   EXPECT_EQ(Find<Text>("Accounts/PopUps/Loading/Panel/txtInfor")->GetText(), "Fail") << "nobody joins a closed team by himself";
   Run(3);
   EXPECT_TRUE(popup->IsShow);
+  EXPECT_EQ(DocumentTable::Get("User", Uid()).fields.Get("guild").Text(), "bears") << "and nobody loses his own for it";
 }
 
 TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
@@ -216,4 +217,17 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   const Value first = Functions::CallAs(Uid(), "getTopRanks", {{"leaderboardId", SocialLeaderboardData::Season}})[0];
   EXPECT_EQ(first["value"].Whole(), 5);
   EXPECT_EQ(LeaderboardPlayer::Of(first.Get<ValueMap>()).userName, "Mona");
+
+  const auto counted = [] { return Functions::CallAs(Uid(), "getTopRanks", {{"leaderboardId", SocialLeaderboardData::Season}})[0]["value"].Whole(); };
+  EXPECT_EQ(counted(), 5);
+
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 4);
+  Services::SetScript("Functions.Call pushLeaderboardData", {.failure = "DEADLINE_EXCEEDED", .done = true, .calls = 1});
+  season->PushScore(false);
+  Run(2);
+  EXPECT_EQ(counted(), 9) << "but nobody heard it";
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 1);
+  season->PushScore(false);
+  Run(2);
+  EXPECT_EQ(counted(), 10);
 }

@@ -1,4 +1,5 @@
 #include "engine/ui/text.h"
+#include "game/player/game_data.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/ss_tool_tip.h"
 #include "game/social/mail/mailbox_ui_extension_manager.h"
@@ -81,6 +82,16 @@ TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
   for (int i = 0; i < 3; i++) rows[1]->OnClick();
   Run(1);
   EXPECT_EQ(received.find("| "), received.rfind("| "));
+}
+
+TEST_F(MailTest, WhatALetterGaveOutlivesAnotherDevicesGame) {
+  SocialAdvanceListener::Mail::OnReceiveMail->Add([](const List<SSGiftInfo>& gifts) { GameData::IncreaseCoin(gifts.First().countGift, ""); });
+  Put("a", "system", {Gift("coin", 2000)});
+  Open();
+  Layer()->OnClickCollectAll();
+  Run(2);
+  QBX_SocialAccountData::PullPlayerDataFromServer({{"level", 40}, {"newCoin", 70}});
+  EXPECT_EQ(GameData::GetCoin(), 2070);
 }
 
 TEST_F(MailTest, WhoIsNewFindsOneLetter) {

@@ -134,12 +134,40 @@ TEST_F(ProfilesTest, AnUnlockEndsWithItsSecond) {
 TEST_F(ProfilesTest, ADeletionWhoseAnswerWasLostIsFinishedWithTheNextSignIn) {
   Name("Lina");
   const std::string uid = Uid();
-  Store::SetText("SocialDeletingAccount", uid);   // as the app ended before the backend answered
   LoginManager::SignOut();
+  Store::SetText("SocialDeletingAccount", uid);   // as the app ended before the backend answered
   LoginManager::SignIn(SignInType::Guest, {{"guestId", uid}});
   Run(4);
   EXPECT_FALSE(DocumentTable::Get("User", uid).fields.Has("displayName"));
   EXPECT_FALSE(Store::Has("SocialDeletingAccount"));
+}
+
+// Whoever hears that it failed keeps his game; one that was done takes the game on this device with it, before a new account gets it.
+TEST_F(ProfilesTest, ADeletionDeletesOrDoesNot) {
+  struct Case {
+    const char* name;
+    Services::Script script;
+    int wiped, wipedNextTime;
+  };
+  for (const Case& c : {Case{"refused", {.failure = "UNAVAILABLE", .calls = 1}, 0, 0},
+                        Case{"done, but the answer gets lost", {.failure = "DEADLINE_EXCEEDED", .done = true, .calls = 1}, 1, 0},
+                        Case{"done, but the app ends before the answer", {.silent = true, .done = true, .calls = 1}, 0, 1}}) {
+    SCOPED_TRACE(c.name);
+    LoginManager::SignOut();
+    LoginManager::SignIn(SignInType::Google);
+    Run(2);
+    ASSERT_TRUE(QBX_SocialAccountData::HaveAnyProvider());
+    game->wiped = 0;
+    Services::SetScript("Functions.Call deleteAccount", c.script);
+    UserManager::DeleteAccount();
+    Run(3);
+    EXPECT_EQ(game->wiped, c.wiped);
+    Restart();
+    Begin();
+    Run(4);
+    EXPECT_EQ(game->wiped, c.wipedNextTime);
+    EXPECT_FALSE(Store::Has("SocialDeletingAccount"));
+  }
 }
 
 using WithoutNameTest = BoardRig;

@@ -33,6 +33,17 @@ TEST_F(SocialSignInTest, AnotherAccountOfALinkedProviderOffersANewOne) {
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
+TEST_F(SocialSignInTest, AnAccountWhoseDocumentIsLateIsAskedForAgain) {
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  ASSERT_TRUE(SocialAccountData::HaveAnyProvider());
+  Restart();
+  Services::SetScript("Documents.Get User", {.failure = "UNAVAILABLE", .calls = 2});   // by the provider, and as a guest
+  Begin();
+  Run(25);
+  for (int i = 0; i < 2; i++) ExpectLogged("OnGetData encountered an error: UNAVAILABLE");
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
+}
+
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
   Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
   const std::string linked = Uid();

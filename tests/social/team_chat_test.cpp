@@ -1,6 +1,8 @@
 #include "engine/ui/text.h"
 #include "game/online/login_manager.h"
+#include "game/online/qbx_social_account_data.h"
 #include "game/online/user_manager.h"
+#include "game/player/game_data.h"
 #include "game/social/chat/chat_controller.h"
 #include "game/social/chat/chat_items.h"
 #include "game/social/kit/infinite_scroll_rect.h"
@@ -107,6 +109,8 @@ TEST_F(TeamChatTest, AGiftIsClaimedOnceAndAFailedClaimCanBeTriedAgain) {
   claim();
   EXPECT_EQ(got.Get(), "GoldTeamOffer- GoldTeamOffer+ ");
   EXPECT_EQ(DocumentTable::Get("UserChat", "3").fields.Get("idMemberDonate").Get<ValueList>().Count(), 1);
+  QBX_SocialAccountData::PullPlayerDataFromServer({{"level", 40}, {"newCoin", 70}});
+  EXPECT_EQ(GameData::GetCoin(), 570) << "it outlives another device's game";
 }
 
 TEST_F(TeamChatTest, WhoBuysForTheTeamTellsItOnceAndWritesToTheOthers) {
@@ -149,5 +153,20 @@ TEST_F(TeamChatTest, QuickTapsHelpOnce) {
   EXPECT_FALSE(mails[0].fields.Has("id"));
   EXPECT_EQ(mails[0].fields.Get("GiftMails")[0]["countGift"].Whole(), 20);
   EXPECT_EQ(DocumentTable::Get("UserChat", "2").fields.Get("idMemberDonate").Get<ValueList>().Count(), 1);
+  EXPECT_EQ(row->Find<Text>("Canvas/Bar/Point")->GetText(), "1/5");
+}
+
+TEST_F(TeamChatTest, AHelpWhoseAnswerGotLostIsNotGivenTwice) {
+  Services::SetScript("Documents.Write", {.delay = 1, .failure = "DEADLINE_EXCEEDED", .done = true, .calls = 1});
+  const auto row = Scene::FindFirst<ItemDonateCoin>();
+  row->OnClickHelp();
+  Run(3);
+  ExpectLogged("OnCommitBatches encountered an error: DEADLINE_EXCEEDED");
+  const auto gifts = DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, "ann"}}});
+  ASSERT_EQ(gifts.Count(), 1);
+  DocumentTable::Write({{Kind::Delete, "UserMail", gifts[0].id, {}}});   // Ann has taken it
+  row->OnClickHelp();
+  Run(3);
+  EXPECT_EQ(DocumentTable::Count({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, "ann"}}}), 0);
   EXPECT_EQ(row->Find<Text>("Canvas/Bar/Point")->GetText(), "1/5");
 }

@@ -293,4 +293,10 @@ TEST_F(PurchasesTest, TheOverlayNeverStaysForGood) {
   Run(1.3);
   EXPECT_FALSE(panel->IsActive());
   EXPECT_FALSE(RestorePanel::IsStarted());
+
+  IAPSubscription::OnTransactionsRestored(true, "");   // long after the overlay went
+  Run(0.5);
+  EXPECT_TRUE(panel->IsActive());
+  Run(1.5);
+  EXPECT_FALSE(panel->IsActive());
 }

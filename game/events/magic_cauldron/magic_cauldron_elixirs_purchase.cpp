@@ -47,6 +47,7 @@ void MagicCauldronElixirsPurchase::OnClickFreeReward() {
 void ElixirSale::OnBought(int elixirs) {
   const auto popup = Scene::FindFirst<MagicCauldronElixirsPurchase>();
   const auto cauldron = MagicCauldronGameEvent::Instance();
+  if (!cauldron->HasEvent()) throw std::logic_error("There is no season that the elixirs could be used in");   // they stay claimable
   if (popup && popup->IsPresenting()) {
     popup->OnBought(elixirs);
   } else {

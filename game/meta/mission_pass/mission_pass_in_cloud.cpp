@@ -11,4 +11,11 @@ static void Pull(const std::string& state) {
 static void Forget() {
   if (const auto pass = ClassicPass()) pass->RefreshData();
 }
-static const Registry<CloudPart>::Entry kCloud("missionPassData", {.Push = &Push, .Pull = &Pull, .Delete = &Forget});
+static std::string Season() {
+  const auto pass = ClassicPass();
+  return pass && pass->IsInSavedSeason() ? pass->UserProgress()->eventKey + "/" + ToText(pass->UserProgress()->currentSeason) : "";
+}
+static int Passes() { return ClassicPass()->UserProgress()->isActivePass ? 1 : 0; }
+static void Activate(int) { ClassicPass()->ActivatePass(); }
+static const Registry<CloudPart>::Entry kCloud(
+    "missionPassData", {.Push = &Push, .Pull = &Pull, .Delete = &Forget, .Season = &Season, .Count = &Passes, .Add = &Activate});

@@ -226,6 +226,13 @@ bool MissionPassManager::OpenByLink() {
   return true;
 }
 
+void MissionPassManager::ActivatePass() {
+  if (!_userProgress) throw std::logic_error("There is no season that the mission pass could be activated for");
+  _userProgress->SetActivePass(true);
+  if (_missionPassCheckPointManager) _missionPassCheckPointManager->CheckAndSaveCheckPointsList();   // what is climbed already is open from now on
+  if (_missionPassButton) _missionPassButton->UpdateUI();
+}
+
 // ---------------------------------------------------------------- the cloud
 
 std::string MissionPassManager::UserProgressData() const { return _userProgress ? _userProgress->GetData() : ""; }

@@ -62,6 +62,8 @@ class MissionPassManager : public Component,
   static int GetLastLevelAutoShow();
   static bool IsAutoShowAfterXLevel();
 
+  void ActivatePass();   // it was bought
+
   // ---------------------------------------------------------------- the cloud
   std::string UserProgressData() const;                     // as it is stored
   void CheckMissionPassData(const std::string& progress);   // takes it over when it belongs to the same season

@@ -105,10 +105,7 @@ void MissionPassPanelShop::OnStoreRefused(std::string) { OnPurchaseFail(); }
 
 void MissionPassPanelShop::OnBoughtPass() {
   if (UserProgress() && !Manager()->IsInSavedSeason()) Manager()->CheckAvailable();   // it counts for the season that runs now
-  const auto progress = UserProgress();
-  if (!progress) throw std::logic_error("There is no season that the mission pass could be activated for");
-  progress->SetActivePass(true);
-  Manager()->MissionPassCheckPointManager()->CheckAndSaveCheckPointsList();   // what is climbed already is open from now on
+  Manager()->ActivatePass();
   VormelLibs::RestorePanel::InstantHide();
   if (buttonActive) buttonActive->UpdateUI();
   if (bonusBank) bonusBank->UpdateUI(IsCompleteAllCheckPoint());

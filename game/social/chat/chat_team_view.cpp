@@ -5,7 +5,9 @@
 #include "engine/time/time.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/online/bought_goods.h"
 #include "game/online/i_social_services_constant.h"
+#include "game/online/user_manager.h"
 #include "game/social/chat/chat_controller.h"
 #include "game/social/chat/chat_items.h"
 #include "game/social/kit/advance_constant.h"
@@ -148,9 +150,12 @@ void ChatTeamView::SendNotification(ItemNotificationType::TypeNotification type)
   ChatController::I()->SendPublicNotificationMessage(sentence);
 }
 
-void ChatTeamView::AddDonor(const Message& message, const Action<Value>& callback) {
+static void NoteDonor(const Shared<ChatMessageAdvance>& message) {
   if (!message->idMemberDonate) message->idMemberDonate = {};
   if (!message->HasDonor(SocialAccountData::UserID())) message->idMemberDonate.Add(SocialAccountData::UserID());
+}
+void ChatTeamView::AddDonor(const Message& message, const Action<Value>& callback) {
+  NoteDonor(message);
   ChatController::I()->Chat()->UpdatePublicMessage(message.As<SocialServices::Chat::IChatMessage>(), callback);
 }
 
@@ -162,6 +167,7 @@ void ChatTeamView::Donate(const Message& message, Ref<ItemDonate> row, TypeChat 
   const bool isCoin = kind == TypeChat::donate_coin;
   const SSItemMailBoxData* const texts = SSMailSetting::I()->FindItemMailBox(isCoin ? ChatKind::DONATE_COIN : ChatKind::DONATE_LIVE);
   const auto mail = New<MailMessageAdvance>();
+  mail->id = message->id + "_" + SocialAccountData::UserID();
   mail->uid = message->sender;
   mail->GiftMails = {isCoin ? SSGiftInfo{setting->CoinDonateID, setting->CoinReceived_Donate} : SSGiftInfo{setting->LiveDonateID, setting->LiveReceived_Donate}};
   mail->info = New<MailInfo>(MailInfo{.senderName = SocialAccountData::UserName(), .mailType = isCoin ? ChatKind::DONATE_COIN : ChatKind::DONATE_LIVE});
@@ -173,7 +179,7 @@ void ChatTeamView::Donate(const Message& message, Ref<ItemDonate> row, TypeChat 
   const auto answered = [this, message, row](FirestoreQueryResult result) {
     donating.erase(message->id);
     if (result.Success) {
-      AddDonor(message, nullptr);
+      NoteDonor(message);
       SocialGuildManager::I()->AddHelp();
       TrackEventDonate(message);
     } else if (row) {
@@ -181,8 +187,12 @@ void ChatTeamView::Donate(const Message& message, Ref<ItemDonate> row, TypeChat 
     }
     SocialAdvanceListener::Guild::OnDonate->Raise(row, result.Success);
   };
+  // The message names its donor together with the gift: if the answer gets lost, it still tells who has helped.
+  auto donor = FirestoreManager::Batch::Create();
+  donor.Update(Collection::USER_CHAT, message->id, {{"idMemberDonate", Joined{{SocialAccountData::UserID()}}}, {"updatedAt", ServerTime()}});
   if (const auto mails = *MailManager::instance)
-    mails->Send(mail, SSMailSetting::I()->DefaultMailExpireTime * Advance::Constant::Time::SECOND_PER_DAY, Action<FirestoreQueryResult>(answered).With(this));
+    mails->Send(mail, SSMailSetting::I()->DefaultMailExpireTime * Advance::Constant::Time::SECOND_PER_DAY,
+                Action<FirestoreQueryResult>(answered).With(this), donor);
   if (const auto teams = *GuildManager::instance) teams->Caching->Clear();
 }
 
@@ -213,8 +223,11 @@ void ChatTeamView::OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate>
                       }
                       Store::Together([&] {
                         if (success) Store::Delete(asked);
-                        SocialAdvanceListener::Guild::OnReceiveTeamOffer->Raise(message->typeChat, success);
+                        BoughtGoods::Keep(success ? "Gift_" + message->id : "",
+                                          [&] { SocialAdvanceListener::Guild::OnReceiveTeamOffer->Raise(message->typeChat, success); });
                       });
-                      if (success) UpdateItemData(message);
+                      if (!success) return;
+                      SocialAccountData::PushPlayerDataToServer();
+                      UpdateItemData(message);
                     }).With(this));
 }

@@ -1,5 +1,6 @@
 #include "game/social/leaderboards/social_leaderboard_layer.h"
 
+#include "engine/base/codec.h"
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/online/i_social_services_constant.h"
@@ -109,6 +110,11 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
     IsLeaveGuild = false;   // else the next push, perhaps from another team, would be that of somebody without one
     return answer(false);
   }
+  // Points that come again because the push seemed to fail have the same id: the backend counts them once.
+  const bool isSum = Aggregation == LeaderboardConst::Aggregation::SUM;
+  const std::string keyOfId = "PushId_" + leaderboardID, known = Store::GetText(keyOfId), id = known.empty() ? ToHex(RandomBytes(8)) : known;
+  Store::Delete(keyOfId);
+  if (isSum) pushingData.Set("pushId", id);
   isPushingScoreToLeaderboard = true;
   boards->PushToLeaderboard(leaderboardID, score, pushingData, "", Action<bool>([=, this](bool success) {
                                                                      isPushingScoreToLeaderboard = IsLeaveGuild = false;
@@ -117,6 +123,8 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
                                                                        if (const auto manager = *LeaderboardManager::instance) manager->Caching->Clear();
                                                                        ClearCache();
                                                                        AfterPushSuccess(score);
+                                                                     } else if (isSum) {
+                                                                       Store::SetText(keyOfId, id);
                                                                      }
                                                                      answer(success);
                                                                    }).With(this));

@@ -142,13 +142,15 @@ void MailManager::GetMailCount(const ValueMap& parameters, const Callback& callb
 
 // ---------------------------------------------------------------- writing
 
-void MailManager::Send(const Shared<MailMessageAdvance>& message, double expireTime, const Written& callback) {
+void MailManager::Send(const Shared<MailMessageAdvance>& message, double expireTime, const Written& callback, FirestoreManager::Batch with) {
   if (!IsInitialized()) return Answer(callback);
   message->sender = LoginManager::UserId();
   message->createdAt = Utils::CurrentFirestoreTimestamp();
   message->ttl = Time::UtcNow().AddSeconds(expireTime);
   if (message->uid.empty()) return Answer(callback);
-  FirestoreManager::I()->CreateData(Collection::USER_MAIL, message->Stored(), callback);
+  if (message->id.empty()) return FirestoreManager::I()->CreateData(Collection::USER_MAIL, message->Stored(), callback);
+  with.Set(Collection::USER_MAIL, message->id, message->Stored());
+  with.Commit(callback);
 }
 
 void MailManager::UpdateMail(const std::string& messageId, const ValueMap& data, const Written& callback) {

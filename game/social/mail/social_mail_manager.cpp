@@ -1,8 +1,9 @@
 #include "game/social/mail/social_mail_manager.h"
 
-#include "engine/scene/follow.h"
 #include "engine/base/codec.h"
 #include "engine/device/store.h"
+#include "engine/scene/follow.h"
+#include "game/online/bought_goods.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
@@ -36,17 +37,23 @@ ValueMap Mark() {
   if (!Store::Has("MailTaker")) Store::SetText("MailTaker", ToHex(RandomBytes(8)));
   return {{"takenBy", Store::GetText("MailTaker")}};
 }
+bool IsDonation(const MailMessageAdvance& mail) { return !mail.info || Contains(mail.info->mailType, "donate"); }
+// A mail is there once, so what it gave must outlive another device's game, as purchases do. Small gifts of teammates would crowd those out.
+bool IsKept(const std::vector<Shared<MailMessageAdvance>>& mails) {
+  const auto any = [&](auto has) { return std::any_of(mails.begin(), mails.end(), has); };
+  return any([](const auto& mail) { return !IsDonation(*mail); }) &&
+         !any([](const auto& mail) { return ItemMailDonateExtensions::IsRestore(mail->GiftMails); });
+}
 void GiveOnce(const std::vector<Shared<MailMessageAdvance>>& mails, const std::function<void(const std::vector<Shared<MailMessageAdvance>>&)>& give) {
   Store::Together([&] {
     std::vector<Shared<MailMessageAdvance>> due;
     for (const auto& mail : mails)
       if (!Store::Has(GivenKey(mail->id))) due.push_back(mail), Store::SetText(GivenKey(mail->id), "1");
-    if (!due.empty()) give(due);
+    if (!due.empty()) BoughtGoods::Keep(IsKept(due) ? "Mail_" + due[0]->id : "", [&] { give(due); });
   });
   Store::Save();
+  SocialAccountData::PushPlayerDataToServer();
 }
-bool IsDonation(const MailMessageAdvance& mail) { return !mail.info || Contains(mail.info->mailType, "donate"); }
-
 }   // namespace
 
 void SocialMailManager::OnCreate() {

@@ -126,14 +126,13 @@ void SocialPopUpGuildInfor::ChangeTeam() {
 
 // ---------------------------------------------------------------- out
 
-void SocialPopUpGuildInfor::Leave(bool andJoin) {
-  IsLeaveAndJoin = andJoin;
+void SocialPopUpGuildInfor::Leave(const std::string& forGuildId) {
   ShowLoading();
-  if (const auto teams = SocialGuildManager::I()) teams->LeaveGuild();
+  if (const auto teams = SocialGuildManager::I()) teams->LeaveGuild(forGuildId);
 }
 void SocialPopUpGuildInfor::OnClickLeave() { DoAnimPopUp(confirmLeavePopUp, confirmLeavePanel); }
-void SocialPopUpGuildInfor::OnClickConfirmLeave() { Leave(false); }
-void SocialPopUpGuildInfor::OnClickChangeGuild() { Leave(true); }
+void SocialPopUpGuildInfor::OnClickConfirmLeave() { Leave(); }
+void SocialPopUpGuildInfor::OnClickChangeGuild() { Leave(Data->id); }
 
 void SocialPopUpGuildInfor::OnClickEdit() {
   editGuildPopUp->SetData(Data);
@@ -166,14 +165,7 @@ void SocialPopUpGuildInfor::OnSendGuildApplication(bool isFaulted, std::string, 
 }
 
 void SocialPopUpGuildInfor::OnLeaveGuild(bool isFaulted, std::string, Value) {
-  if (!IsShow) return;
-  if (isFaulted || !std::exchange(IsLeaveAndJoin, false)) return End(!isFaulted);
-  if (const auto& teams = *GuildManager::instance) teams->Caching->Clear();
-  UserManager::LoadUser(Action<bool, bool>([this](bool loaded, bool hasUser) {
-                          if (loaded && hasUser) return SocialGuildManager::I()->ApplyToGuild(Data->id);
-                          SocialGuildManager::ShowNotice("Error!Please Try Again!");
-                          End(false);
-                        }).With(this));
+  if (IsShow) End(!isFaulted);
 }
 
 void SocialPopUpGuildInfor::OnUpdateInfo(bool isFaulted, std::string, Value) {
