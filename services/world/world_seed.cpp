@@ -14,6 +14,7 @@ namespace {
 using Kind = DocumentWrite::Kind;
 
 constexpr int kTeams = 2000, kPeople = 10'000, kPeopleAtOnce = 20, kBadges = 20, kClosedSeasons = 3;
+constexpr int kTeamsOpen = 21;   // the level that teams ask for
 
 // ---------------------------------------------------------------- boards
 
@@ -92,13 +93,13 @@ struct Maker {
       if (const World::Look& look = looks[static_cast<size_t>(random.Range(0, int(N)))]; look.level <= level) return look.code;
   }
 
-  Person One() {
+  Person One(int from = 1) {   // their levels begin there
     const std::string uid = IdOf(next, kPeople, 14);
     const auto& [name, country] = people[next++ % people.size()];
     // Half of them live where most players do, so that their boards are lively.
     static constexpr std::array kBigOnes = {"US", "GB", "DE", "FR", "BR", "JP", "IN", "ID", "MX", "ES", "IT", "CA", "VN", "PL", "TR", "AU"};
     const std::string home = random.Range(0, 2) ? kBigOnes[static_cast<size_t>(random.Range(0, int(kBigOnes.size())))] : country;
-    const int level = 3 + static_cast<int>(26 / std::sqrt(1.0001 - random.Range(0.0f, 0.9999f)));   // many begin, few stand above a thousand
+    const int level = from + static_cast<int>(30 / std::sqrt(1.0001 - random.Range(0.0f, 0.9999f)) - 29.9);   // many begin, few pass a thousand
     return {uid, std::string(Trim(name)), home, Any(World::kFaces, level), Any(World::kFrames, level), level};
   }
 };
@@ -156,7 +157,7 @@ void MakeTeam(int number, Maker& maker, Written& written) {
   int64_t levels = 0;
   std::string country;
   for (int i = 0; i < size; i++) {
-    const Person person = maker.One();
+    const Person person = maker.One(kTeamsOpen);
     if (i == 0) country = person.country;
     levels += person.level;
     members.Add(ValueMap{{"uid", person.uid},
@@ -169,12 +170,13 @@ void MakeTeam(int number, Maker& maker, Written& written) {
                          {"moreInfo", person.Looks()}});
     Enter(person, id, name, badge, random, written);
   }
+  const int asksMore = size < Teams::kMostMembers ? 0 : random.Range(0, 6) * 5;   // whoever has room takes newcomers
   written.documents.push_back({Kind::Set,
                                "UserGuild",
                                id,
                                {{"name", name},
                                 {"description", World::kMottos[static_cast<size_t>(random.Range(0, int(World::kMottos.size())))]},
-                                {"levelRequire", ToText(21 + (random.Range(0, 3) ? 0 : random.Range(0, 6) * 5))},
+                                {"levelRequire", ToText(kTeamsOpen + asksMore)},
                                 {"badgeId", badge},
                                 {"isPublic", true},
                                 {"country", country},

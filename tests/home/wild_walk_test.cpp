@@ -1,5 +1,6 @@
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
+#include "engine/device/store.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -114,6 +115,7 @@ class WildWalkTest : public BoardRig, public testing::WithParamInterface<int> {
 TEST_P(WildWalkTest, HomeIsAlwaysReachedAgain) {
   GameData::SetCurrentLevel(GetParam() * 31);
   GameData::SetCoin(5000);
+  Store::SetInt("mini_game_mini_002_isTheFirstTimePlayingGS", 1);   // its lesson waits for a drag, and this player only taps
   Begin();
   for (int i = 1; i <= 160 && !HasFailure(); i++) {
     i % 40 ? DoAnything() : GoHome();

@@ -9,12 +9,13 @@
 #include "game/app/home_buttons/home_button_extensions.h"
 #include "game/app/home_buttons/home_button_hierarchy_organizer.h"
 #include "game/app/state_manager.h"
+#include "game/app/toast.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
 #include "game/player/game_data.h"
 
-DESCRIBE(HomeButton, FIELDS(animator) OPERATIONS(OnClick) INTERFACE)
+DESCRIBE(HomeButton, FIELDS(animator) OPERATIONS(OnClick, OnLockClicked) INTERFACE)
 
 static int ShownLevel() { return GameData::GetCurrentLevel() + 1; }
 
@@ -53,6 +54,10 @@ void HomeButton::OpenByItself(bool) { StateManager::I()->LoadPopup(_facts.popup)
 void HomeButton::OnClick() {
   StateHome::ShouldCheckAutoShow = false;
   StateManager::I()->LoadPopup(_facts.popup);
+}
+
+void HomeButton::OnLockClicked() {
+  if (const auto toast = Toast::Instance(); toast && GetLevelRequired() > 0) toast->ShowToast(Format("Unlock at level {0}", GetLevelRequired()));
 }
 
 void HomeButton::SetLastLevelAutoShow() {

@@ -42,6 +42,7 @@ class HomeButton : public Component, public CoreLogic::IButton {
   void PlayAnimation() override;
   void StopAnimation() override;
   void OnClick();
+  void OnLockClicked();   // says from which level on
 
  protected:
   HomeButton() = default;

@@ -10,7 +10,7 @@
 
 namespace KVTGameEvent::MagicCauldron {
 
-DESCRIBE(MagicCauldronTutCtrl, FIELDS(arrowTemplate, tutInfoPanel, arrowGuide, infoPanel, tutorialCanvasGroup, txtGuideContent))
+DESCRIBE(MagicCauldronTutCtrl, FIELDS(arrowTemplate, tutInfoPanel, arrowGuide, infoPanel, close, tutorialCanvasGroup, txtGuideContent))
 DESCRIBE(PopupMagicCauldronTutorial, FIELDS(_listShow) OPERATIONS(OnClickToExit))
 
 // ---------------------------------------------------------------- what to tap
@@ -23,6 +23,7 @@ void MagicCauldronTutCtrl::OnCreate() {
 
 void MagicCauldronTutCtrl::CreatePointingArrows(const std::vector<Ref<ItemMagicCauldron>>& elixirs) {
   tutInfoPanel->SetActive(true);
+  close->SetActive(false);
   for (size_t i = 0; i < 3 && i < elixirs.size(); i++) {
     const Ref<Node> above = elixirs[i]->GetNode(), arrow = Clone(arrowTemplate, above);
     arrow->SetLocalPosition({0, above->Size().y * 0.5f + 50, 0});
@@ -94,6 +95,7 @@ void MagicCauldronTutCtrl::OnTap() {
       guided->GetNode()->SetParent(homeOfRow);
       guided->GetNode()->SetAsFirst();
       MagicCauldronGameEvent::Instance()->IsTutorial = false;
+      close->SetActive(true);
       tween::Fade(tutorialCanvasGroup, 0, 0.5f).OnComplete([this] { tutorialCanvasGroup->SetActive(false); });
       return;
     default: return;

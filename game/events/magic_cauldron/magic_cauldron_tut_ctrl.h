@@ -27,7 +27,7 @@ class MagicCauldronTutCtrl : public Component {
   void OnTap();
   void Point(Vec3 at, const std::string& text);
 
-  Ref<Node> arrowTemplate, tutInfoPanel, arrowGuide, infoPanel;
+  Ref<Node> arrowTemplate, tutInfoPanel, arrowGuide, infoPanel, close;   // nobody leaves before the end
   Ref<CanvasGroup> tutorialCanvasGroup;
   Ref<Text> txtGuideContent;
 

@@ -131,8 +131,8 @@ bool WeeklyChallengeManager::AutoShowPopupNotification() {
   const bool isLinked = std::exchange(*_deepLinkShowNotification, false);
   if (!isLinked && IsAnnounced() && !OncePerDay::MeetConditionToExecuteNextEvent(WeeklyChallengePlayerPrefs::I()->GetAutoShowNotificationPref()))
     return false;
-  SetAnnounced(true);
   OnOpenPopupWeeklyNotification(nullptr);
+  SetAnnounced(true);
   return true;
 }
 

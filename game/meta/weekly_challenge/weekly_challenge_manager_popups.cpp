@@ -63,6 +63,7 @@ void WeeklyChallengeManager::OnOpenPopupWeeklyNotification(const Action<>& openP
   if (const std::string style = GetPopupWeeklyChallengeMaterialTitle(); !style.empty()) configs.Set("font_material_title", style);
   popupWeeklyNotification->InitUI(GetPopupWeeklyNotificationDescription(), title, GetWeeklyChallengeThemeColor(), decoration,
                                   GetPopupWeeklyNotificationEffect(), GetWeeklyChallengeBackgroundColor(), configs);
+  popupWeeklyNotification->ShowNew(!IsAnnounced());
   Opened(popupWeeklyNotification, openPopup);
 }
 

@@ -5,6 +5,7 @@
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/home/home_bottom_manager.h"
+#include "game/home/state_home.h"
 #include "game/online/social_settings.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/social_pop_up_manager.h"
@@ -93,6 +94,7 @@ void SocialMailLayer::CheckPanel() {
   giftPanel->SetActive(hasPage && hasMails);
   noGiftPanel->SetActive(hasPage && !hasMails && SocialAccountData::HasGuild());
   joinPanel->SetActive(hasPage && !hasMails && !SocialAccountData::HasGuild());
+  joinPanel->Find("Go")->SetActive(StateHome::IsUnlockGuild());   // nobody joins before
 }
 
 void SocialMailLayer::OnReloadMail(const Shared<MailViewData>& data, bool skipLoadMore) {

@@ -11,8 +11,8 @@
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
 DESCRIBE(StateWeeklyNotification,
-         FIELDS(title, description, textGrandPrize, container, popupCorner, popupFrame, imagePopupTexture, imageButtonClose, imageGrandPrizeIcon,
-                imageGrandPrizeLabel, gradient) OPERATIONS(OnContinueClicked, OnCloseClicked, ForceOpen))
+         FIELDS(title, description, textGrandPrize, container, sealNew, popupCorner, popupFrame, imagePopupTexture, imageButtonClose,
+                imageGrandPrizeIcon, imageGrandPrizeLabel, gradient) OPERATIONS(OnContinueClicked, OnCloseClicked, ForceOpen))
 
 using Host = WeeklyChallengeActionImplement;
 
@@ -97,6 +97,9 @@ void StateWeeklyNotification::OnCloseClicked() {
   OnExit(true);
   Host::OnClickCloseWeeklyNotification->Raise();
   CheckAutoShow();
+}
+void StateWeeklyNotification::ShowNew(bool isNew) const {
+  if (sealNew) sealNew->SetActive(isNew);
 }
 void StateWeeklyNotification::ForceOpen() {
   if (const auto challenge = WeeklyChallengeManager::I()) challenge->OnOpenPopupWeeklyNotification(nullptr);

@@ -17,12 +17,13 @@ class StateWeeklyNotification : public GamePopup {
   void OnContinueClicked();
   void OnCloseClicked();
   void ForceOpen();
+  void ShowNew(bool isNew) const;   // its seal, while the week is news
 
  private:
   void Apply(const ValueMap& configs);
 
   Ref<Text> title, description, textGrandPrize;
-  Ref<Node> container;
+  Ref<Node> container, sealNew;
   Ref<Image> popupCorner, popupFrame, imagePopupTexture, imageButtonClose, imageGrandPrizeIcon, imageGrandPrizeLabel;
   Ref<Gradient> gradient;
   Ref<Node> _decoration, _popupEffect, backgroundPattern, popupFrameCustom;   // of this opening
