@@ -219,6 +219,7 @@ std::string FromCodePoint(uint32_t c) {
 }
 
 std::string MendUtf8(std::string_view text) {
+  if (std::all_of(text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) < 0x80; })) return std::string(text);
   std::string out;
   for (const uint32_t c : CodePoints(text)) out += FromCodePoint(c);
   return out;

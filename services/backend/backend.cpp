@@ -47,7 +47,7 @@ std::string FileName() {
 std::unique_ptr<SQLite::Database> Open() {
   std::filesystem::create_directories(Files::Folder());
   auto data = std::make_unique<SQLite::Database>(FileName(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
-  data->setBusyTimeout(1000);
+  data->setBusyTimeout(10'000);   // several games may make their world at once
   data->exec(kTables);
   data->exec(kScoreOrders);
   if (data->execAndGet("SELECT count(*) FROM pragma_table_info('scores') WHERE name = 'until'").getInt() == 0)
@@ -76,6 +76,14 @@ Backend::Backend() {
 Backend::~Backend() = default;
 
 std::string Backend::DeviceId() { return ToLower(ReplaceAll(Device::Id(), "-", "")); }
+
+std::string Backend::DeviceKey() {
+  constexpr const char* kKeyFile = "device-key";
+  if (const auto stored = Files::Read(kKeyFile); stored && stored->size() == 64) return Sha256Hex(*stored);
+  const std::string fresh = ToHex(RandomBytes(32));
+  if (!Files::Write(kKeyFile, fresh)) Log::Error("the device key can't be stored: guests will be strangers at the next start");
+  return Sha256Hex(fresh);
+}
 
 // The outermost claims the file at once: two games that both read first and write then would fail each other.
 void Backend::Together(const std::function<void()>& work) {

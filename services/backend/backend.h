@@ -25,7 +25,8 @@ class Backend {
   ~Backend();
   SQLite::Database& Data() { return *data; }
   std::string User;   // "" while nobody is signed in
-  static std::string DeviceId();
+  static std::string DeviceId();    // guests are known by it, so others see it
+  static std::string DeviceKey();   // proves which device it is, and stays on it
   void DeleteAccount(const std::string& uid);   // with its document and its scores
 
   void Together(const std::function<void()>& work);   // all its writes or none; may be nested

@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr size_t kMostBytes = 1'000'000;   // of a document
+
 // What JSON has no kind for is a text that begins so: \1 and a letter. Dates sort as these texts do, and merging replaces them whole.
 constexpr char kMark = '\1';
 
@@ -196,9 +198,9 @@ void DocumentTable::Write(const std::vector<DocumentWrite>& writes) {
   using Kind = DocumentWrite::Kind;
   Backend& backend = Service<Backend>();
   backend.Together([&] {
-    SQLite::Statement set(backend.Data(),
-                          "INSERT INTO documents VALUES(?1, ?2, json_patch('{}', ?3)) ON CONFLICT DO UPDATE SET fields = excluded.fields"),
-        merge(backend.Data(), "INSERT INTO documents VALUES(?1, ?2, json_patch('{}', ?3)) ON CONFLICT DO UPDATE SET fields = json_patch(fields, ?3)"),
+    const std::string put = "INSERT INTO documents VALUES(?1, ?2, json_patch('{}', ?3)) ON CONFLICT DO UPDATE SET fields = ";
+    SQLite::Statement set(backend.Data(), put + "excluded.fields RETURNING length(fields)"),
+        merge(backend.Data(), put + "json_patch(fields, ?3) RETURNING length(fields)"),
         remove(backend.Data(), "DELETE FROM documents WHERE collection = ?1 AND id = ?2");
     for (const DocumentWrite& write : writes) {
       SQLite::Statement& statement = write.kind == Kind::Merge ? merge : write.kind == Kind::Delete ? remove : set;
@@ -209,9 +211,12 @@ void DocumentTable::Write(const std::vector<DocumentWrite>& writes) {
         ValueMap fields = write.fields;
         if (HasJoined(fields)) fields = WithJoined(fields, Get(write.collection, write.id).fields).Get<ValueMap>();
         if (write.kind == Kind::Update) fields = Updated(Get(write.collection, write.id), fields);
-        statement.bind(3, Json::Write(Packed(fields)));
+        const std::string text = MendUtf8(Json::Write(Packed(fields)));   // one broken sign, and nobody could read it again
+        if (text.size() > kMostBytes) throw std::runtime_error("INVALID_ARGUMENT");
+        statement.bind(3, text);
       }
-      statement.exec();
+      const bool isThere = statement.executeStep();
+      if (isThere && statement.getColumn(0).getInt64() > int64_t(kMostBytes)) throw std::runtime_error("INVALID_ARGUMENT");
       backend.Changed(write.collection);
     }
   });
@@ -246,6 +251,11 @@ void DocumentTable::WriteAs(const std::string& player, const std::vector<Documen
       if ((before || after) && !rule->mayWrite(player, before, after)) throw std::runtime_error("PERMISSION_DENIED");
     }
   });
+}
+
+int DocumentTable::CountAs(const std::string& player, const DocumentQuery& query) {
+  const WriteRule* rule = Registry<WriteRule>::Find(query.collection);
+  return rule && rule->seenBy ? FindAs(player, query).Count() : Count(query);
 }
 
 List<Document> DocumentTable::FindAs(const std::string& player, const DocumentQuery& query) {

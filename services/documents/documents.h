@@ -3,7 +3,7 @@
 #include "services/service.h"
 
 // As values in a write.
-struct ServerTime {};   // the moment at which the server stores it
+struct ServerTime {};   // the moment at which the server stores it; in a query the one at which it looks
 struct NoField {};      // takes the field away
 struct Joined {         // adds to a list what it doesn't hold yet, however many do so at once
   ValueList entries;

@@ -70,7 +70,7 @@ class LocalDocuments : public CloudDocuments {
         Services::Needs::Nothing);
   }
   Task<int> Count(const DocumentQuery& query) override {
-    return Answer<int>("Documents.Count " + query.collection, {}, [=] { return DocumentTable::Count(query); });
+    return Answer<int>("Documents.Count " + query.collection, {}, [=, player = Player()] { return DocumentTable::CountAs(player, query); });
   }
   Task<std::string> Add(const std::string& collection, const ValueMap& fields) override {
     return Answer<std::string>("Documents.Add " + collection, {}, [=, copy = DeepCopy(fields), player = Player()] {

@@ -26,10 +26,17 @@ FirebaseUser UserOf(const std::string& uid) {
   return user;
 }
 
+// What a device signed in to before devices had keys is known by its id, until it comes again.
+std::string KeyOfDevice() {
+  const std::string key = Backend::DeviceKey();
+  Ask("UPDATE OR REPLACE devices SET device = ? WHERE device = ?", key, Backend::DeviceId()).exec();
+  return key;
+}
+
 FirebaseUser Enter(const std::string& uid) {
   Ask("INSERT INTO accounts(uid, created, signedIn) VALUES(?1, ?2, ?2) ON CONFLICT DO UPDATE SET signedIn = excluded.signedIn", uid, Milliseconds())
       .exec();
-  Ask("INSERT OR IGNORE INTO devices VALUES(?, ?)", Backend::DeviceId(), uid).exec();
+  Ask("INSERT OR IGNORE INTO devices VALUES(?, ?)", KeyOfDevice(), uid).exec();
   Service<Backend>().User = uid;
   return UserOf(uid);
 }
@@ -127,14 +134,14 @@ void Backend::DeleteAccount(const std::string& uid) {
 // ---------------------------------------------------------------- what the accounts' functions answer
 namespace {
 
-// Ids of players are seen by others, so naming one is no proof: only this device's own id, or one that signed in here before. Accounts
-// for testing are named by whoever makes them.
+// Ids of players are seen by others, so naming one is no proof: the account must be new, or have signed in here before. A new one is named
+// like its device, and one for testing by whoever makes it.
 Value GenerateAccessToken(const ValueMap& arguments, const Functions::Caller& caller) {
   const std::string uid = arguments.Get("uid").Get<std::string>();
-  auto known = Ask("SELECT 1 FROM devices WHERE device = ? AND uid = ?", caller.device, uid);
+  auto known = Ask("SELECT 1 FROM devices WHERE device = ? AND uid = ?", KeyOfDevice(), uid);
   auto taken = Ask("SELECT 1 FROM accounts WHERE uid = ?", uid);
-  const bool isForTesting = uid.starts_with("Test_") && !taken.executeStep();
-  if (uid.empty() || (uid != caller.device && !isForTesting && !known.executeStep())) throw std::runtime_error("PERMISSION_DENIED");
+  const bool isNew = (uid == caller.device || uid.starts_with("Test_")) && !taken.executeStep();
+  if (uid.empty() || (!isNew && !known.executeStep())) throw std::runtime_error("PERMISSION_DENIED");
   return ValueMap{{"accessToken", Service<Backend>().Issue({"custom", uid}, TimeSpan::FromHours(1))}};
 }
 

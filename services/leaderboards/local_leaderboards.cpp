@@ -8,6 +8,7 @@
 namespace {
 
 constexpr int kUsualTop = 100;
+constexpr size_t kMostBytes = 10'000;   // that come with a score
 
 struct Board {
   std::string id, aggregation;
@@ -108,6 +109,8 @@ Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
     if (before["pushId"].Text() == id) isNew = std::max(value - before["pushed"].Number(), 0.0);
     fields.Set("pushed", value);
   }
+  const std::string text = MendUtf8(Json::Write(fields));
+  if (text.size() > kMostBytes) throw std::runtime_error("INVALID_ARGUMENT");
   SQLite::Statement put(
       Service<Backend>().Data(),
       "INSERT INTO scores VALUES(?1, ?2, ?3, ?4, ?5, ?7) ON CONFLICT DO UPDATE SET country = excluded.country, fields = excluded.fields, "
@@ -118,7 +121,7 @@ Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
   put.bind(2, owner.id);
   put.bind(3, static_cast<int64_t>(isNew));
   put.bind(4, country);
-  put.bind(5, Json::Write(fields));
+  put.bind(5, text);
   put.bind(6, board.aggregation);
   if (const double seconds = arguments.Get("expireTime").Number(); seconds > 0 && seconds <= std::numeric_limits<int>::max())
     put.bind(7, Services::Now().UnixSeconds() + static_cast<int64_t>(seconds));
@@ -163,15 +166,16 @@ Value AroundPlayers(const ValueMap& arguments, const Functions::Caller& caller) 
   return ValueMap{{"aroundPlayers", around}};
 }
 
-// Scores that nobody renewed, letters and messages whose time is over.
-bool Sweep(DateTime, DateTime now) {
+// Scores that nobody renewed, letters and messages whose time is over. It was over at the last sweep already: a clock that stands ahead for
+// one start takes nothing away.
+bool Sweep(DateTime since, DateTime) {
   SQLite::Database& data = Service<Backend>().Data();
   SQLite::Statement scores(data, "DELETE FROM scores WHERE until < ?");
-  scores.bind(1, now.UnixSeconds());
+  scores.bind(1, since.UnixSeconds());
   scores.exec();
   for (const char* collection : {"UserMail", "UserChat"}) {
     std::vector<DocumentWrite> old;
-    for (const Document& document : DocumentTable::Find({.collection = collection, .where = {{"ttl", DocumentQuery::Is::Less, now}}, .limit = 400}))
+    for (const Document& document : DocumentTable::Find({.collection = collection, .where = {{"ttl", DocumentQuery::Is::Less, since}}, .limit = 400}))
       old.push_back({DocumentWrite::Kind::Delete, collection, document.id, {}});
     DocumentTable::Write(old);
   }

@@ -82,7 +82,7 @@ void Remove(const Document& team, const std::string& player) {
   const ValueList members;
   for (const Value& member : MembersOf(team))
     if (member["uid"].Text() != player) members.Add(member);
-  DocumentTable::Write({{Kind::Merge, "User", player, {{"guild", NoField()}}}});
+  DocumentTable::Write({{Kind::Merge, "User", player, {{"guild", NoField()}, {"leftGuild", team.id}}}});
   if (members.Empty()) {
     DocumentTable::Write({{Kind::Delete, kTeams, team.id, {}}});
     SQLite::Statement scores(Service<Backend>().Data(), "DELETE FROM scores WHERE owner = ? AND board IN (SELECT id FROM documents WHERE collection = 'Leaderboard')");

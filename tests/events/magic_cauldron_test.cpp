@@ -180,10 +180,16 @@ TEST_F(CauldronTest, ASeasonEndsWithALastChanceAndTheNextOneBeginsAnew) {
   BeginAgain();
   const int coins = GameData::GetCoin();
   Run(3);
+  BeginAgain();   // the game ended before the tap
+  Run(3);
   GameEventClaimAllReward::Instance()->OnClick();
   Run(3);
   EXPECT_EQ(GameData::GetCoin(), coins + 2500);
   EXPECT_EQ(Data().CurrentLevel, 0);
+  BeginAgain();
+  Run(3);
+  GameEventClaimAllReward::Instance()->OnClick();
+  EXPECT_EQ(GameData::GetCoin(), coins + 2500);
 }
 
 TEST_F(CauldronTest, OnlyAStateThatCanBeReadTakesThePlaceOfAnother) {

@@ -162,6 +162,20 @@ TEST_F(HubTest, AWonGamePaysOnceAndTwiceOnlyForAFilm) {
   }
 }
 
+TEST_F(HubTest, WhatWasWonComesWithTheNextStartWhenTheGameEndsBeforeTheTap) {
+  Start();
+  OpenHub();
+  Play();
+  const int coins = GameData::GetCoin();
+  Quiz()->OnEndGame(true);
+  Run(2);
+  for (int i = 0; i < 2; i++) {
+    Restart();
+    Start();
+    EXPECT_EQ(GameData::GetCoin(), coins + 50);
+  }
+}
+
 TEST_F(HubTest, TheBackKeyLeavesNoEmptyScreenWhileTheHubOpens) {
   Start();
   OpenHub();

@@ -60,8 +60,10 @@ ValueMap Mail(const char* to, const char* from, const char* gift, int count, con
 
 TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
   Write("ann", {{Kind::Set, "UserMail", "toBob", Mail("bob", "ann", "coin", 100)}});
+  for (const char* member : {"ann", "bob"}) DocumentTable::Write({{Kind::Merge, "User", member, {{"guild", "team"}}}});
   Write("ann", {{Kind::Set, "UserChat", "hello", {{"sender", "ann"}, {"channel", "team"}, {"message", "hi"}}}});
-  DocumentTable::Write({{Kind::Merge, "User", "bob", {{"guild", "team"}}}});
+  const ValueMap twoGifts = Mail("bob", "ann", "coin", 100);
+  twoGifts.Get("GiftMails").Get<ValueList>().Add(twoGifts.Get("GiftMails")[0]);
   struct Case {
     const char* player;
     DocumentWrite write;
@@ -71,7 +73,7 @@ TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
       {"ann", {Kind::Merge, "User", "ann", {{"gameData", ValueMap{{"level", 8}}}}}, true},
       {"ann", {Kind::Merge, "User", "bob", {{"displayName", "Bobby"}}}, false},
       {"", {Kind::Merge, "User", "ann", {{"displayName", "Nobody"}}}, false},
-      {"ann", {Kind::Merge, "User", "ann", {{"guild", "team"}}}, false},
+      {"ann", {Kind::Merge, "User", "ann", {{"guild", "other"}}}, false},
       {"bob", {Kind::Set, "User", "bob", {{"displayName", "bob"}}}, false},   // it would take him out of his team
       {"ann", {Kind::Delete, "User", "ann", {}}, false},
       {"dan", {Kind::Merge, "User", "dan", {{"displayName", "gone"}}}, false},   // no account
@@ -81,6 +83,8 @@ TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
       {"ann", {Kind::Set, "UserMail", "2", Mail("bob", "ann", "coin", 1000000)}, false},
       {"ann", {Kind::Set, "UserMail", "3", Mail("bob", "ann", "level", 1)}, false},
       {"ann", {Kind::Set, "UserMail", "4", Mail("bob", "ann", "coin", 10, "system")}, false},
+      {"ann", {Kind::Set, "UserMail", "5", twoGifts}, false},
+      {"ann", {Kind::Set, "UserMail", "6", Mail("ann", "ann", "coin", 10)}, false},
       {"ann", {Kind::Merge, "UserMail", "toBob", {{"info", ValueMap{{"isRead", true}}}}}, false},
       {"bob", {Kind::Merge, "UserMail", "toBob", {{"GiftMails", ValueList{ValueMap{{"nameGift", "coin"}, {"countGift", 5000}}}}}}, false},
       {"bob", {Kind::Merge, "UserMail", "toBob", {{"info", ValueMap{{"isRead", true}}}}}, true},
@@ -88,7 +92,12 @@ TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
       {"bob", {Kind::Delete, "UserMail", "toBob", {}}, true},
       {"cat", {Kind::Set, "UserChat", "5", {{"sender", "bob"}, {"channel", "team"}}}, false},
       {"cat", {Kind::Merge, "UserChat", "hello", {{"idMemberDonate", Joined{{"cat"}}}}}, false},
+      {"bob", {Kind::Merge, "UserChat", "hello", {{"idMemberDonate", Joined{{"cat"}}}}}, false},
+      {"bob", {Kind::Merge, "UserChat", "hello", {{"message", "I am a fool"}}}, false},
       {"bob", {Kind::Merge, "UserChat", "hello", {{"idMemberDonate", Joined{{"bob"}}}}}, true},
+      {"ann", {Kind::Merge, "UserChat", "hello", {{"message", "hi!"}}}, true},
+      {"cat", {Kind::Set, "UserChat", "6", {{"sender", "cat"}, {"channel", "team"}, {"typeChat", "GoldTeamOffer"}}}, false},
+      {"bob", {Kind::Set, "UserChat", "7", {{"sender", "bob"}, {"channel", "team"}, {"updatedAt", DateTime(9000, 1, 1)}}}, false},
       {"bob", {Kind::Merge, "UserGuild", "team", {{"name", "Mine"}}}, false},
       {"bob", {Kind::Set, "LeaderboardHistory/x/TopItems", "bob", {{"value", 1}}}, false},
       {"bob", {Kind::Set, "Anything", "x", {{"value", 1}}}, false},
@@ -111,6 +120,15 @@ TEST_F(BackendRightsTest, OthersReadWhatIsPublic) {
   };
   EXPECT_EQ(found("", "displayName", "ann"), 1) << "an account is looked up before anybody has signed in";
   EXPECT_EQ(found("bob", "gameData.newCoin", 50), 1) << "his own: what is private can't be searched for";
+  Service<Backend>().User = "bob";
+  const auto counted = Service<CloudDocuments>().Count(
+      {.collection = "User", .where = {{"displayName", DocumentQuery::Is::Equal, "ann"}, {"gameData.newCoin", DocumentQuery::Is::AtLeast, 50}}});
+  Frames(3);
+  EXPECT_EQ(counted.Result(), 0) << "nor counted";
+  Call("ann", "createGuild", {{"name", "Quiet"}, {"isPublic", false}});
+  Write("ann", {{Kind::Set, "UserChat", "c", {{"sender", "ann"}, {"channel", TeamOf("ann")}}}});
+  EXPECT_TRUE(DocumentTable::GetAs("ann", "UserChat", "c"));
+  for (const char* stranger : {"", "bob"}) EXPECT_FALSE(DocumentTable::GetAs(stranger, "UserChat", "c"));
   Write("ann", {{Kind::Set, "UserMail", "m", Mail("bob", "ann", "coin", 5)}});
   EXPECT_TRUE(DocumentTable::GetAs("bob", "UserMail", "m"));
   EXPECT_FALSE(DocumentTable::GetAs("cat", "UserMail", "m"));
@@ -159,6 +177,26 @@ TEST_F(BackendRightsTest, TeamsHoldTogether) {
   Teams::Leave("bob");
   EXPECT_EQ(Members(team), "none");
   EXPECT_EQ(TeamOf("bob"), "");
+}
+
+TEST_F(BackendRightsTest, BrokenAndHugeTextsHarmNobody) {
+  DocumentTable::Write({{Kind::Set, "Leaderboard", "players", {{"aggregation", "maximum"}}}});
+  Call("ann", "createGuild", {{"name", "Clay"}});
+  const std::string team = TeamOf("ann"), huge(600'000, 'x');
+  Call("bob", "sendGuildApplication", {{"guildId", team}});
+  EXPECT_EQ(Call("bob", "updateGuildMemberInfo", {{"name", "Bob\xf0\x9f"}}), "");   // half an emoji
+  EXPECT_EQ(Call("bob", "pushLeaderboardData", {{"leaderboardId", "players"}, {"value", 5}, {"displayName", "Bob\xff"}}), "");
+  EXPECT_EQ(Call("bob", "pushLeaderboardData", {{"leaderboardId", "players"}, {"value", 6}, {"displayName", huge}}), "INVALID_ARGUMENT");
+  EXPECT_EQ(Call("bob", "updateGuildSharedData", {{"a", huge}}), "");
+  EXPECT_EQ(Call("bob", "updateGuildSharedData", {{"b", huge}}), "INVALID_ARGUMENT") << "together they would be too much";
+  EXPECT_EQ(Members(team), "ann* bob 2");
+  EXPECT_EQ(Call("ann", "getTopRanks", {{"leaderboardId", "players"}}), "");
+  EXPECT_EQ(last[0]["value"].Whole(), 5);
+
+  EXPECT_EQ(Call("bob", "leaveGuild", {}), "");
+  const auto say = [&](const char* type) { return Write("bob", {{Kind::Set, "UserChat", type, {{"sender", "bob"}, {"channel", team}, {"typeChat", type}}}}); };
+  EXPECT_EQ(say("notification"), "") << "who left says goodbye";
+  EXPECT_EQ(say("normal"), "PERMISSION_DENIED");
 }
 
 TEST_F(BackendRightsTest, ClosedTeamsAnswerWhoAsks) {

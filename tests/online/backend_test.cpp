@@ -159,6 +159,13 @@ TEST_F(CloudBackendTest, GamesMeetInOneFile) {
   other.exec("INSERT INTO documents VALUES('Talk', 'a', '{}')");
   Run(0.5);
   EXPECT_EQ(count, 1);
+  other.exec("BEGIN IMMEDIATE");   // it is busy for a while
+  std::thread busy([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+    other.exec("COMMIT");
+  });
+  EXPECT_NO_THROW(DocumentTable::Write({{Kind::Set, "Talk", "b", {{"n", 1}}}}));
+  busy.join();
   unsetenv("QUINBERRY_BACKEND");
 }
 
@@ -182,6 +189,21 @@ TEST_F(CloudBackendTest, JobsCatchUp) {
   Services::SetAhead(TimeSpan());
 }
 
+TEST_F(CloudBackendTest, OneStartWithAClockAheadTakesNoLettersAway) {
+  const auto letters = [](int daysAhead) {
+    Services::SetAhead(TimeSpan::FromDays(daysAhead));
+    Service<Backend>().RunJobs("sweep");
+    return ToText(DocumentTable::Count({.collection = "UserMail"})) + " " + ToText(DocumentTable::CountAs("ann", {.collection = "UserMail"}));
+  };
+  DocumentTable::Write({{Kind::Set, "UserMail", "gift", {{"uid", "ann"}, {"ttl", Services::Now().AddDays(3)}}}});
+  EXPECT_EQ(letters(0), "1 1");
+  EXPECT_EQ(letters(365), "1 0") << "there, but out of date";
+  EXPECT_EQ(letters(0), "1 1");
+  EXPECT_EQ(letters(4), "1 0");
+  EXPECT_EQ(letters(5), "0 0");
+  Services::SetAhead(TimeSpan());
+}
+
 TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
   auto& functions = Service<Functions>();
   auto& accounts = Service<FirebaseAuthSdk>();
@@ -199,6 +221,13 @@ TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
   EXPECT_EQ(Await(accounts.SignInWithCredential({"facebook.com", facebook})).UserId, Backend::DeviceId());
   EXPECT_EQ(sign(other), other) << "it signed in here before";
   EXPECT_EQ(ErrorOf(functions.Call("generateAccessToken", {{"uid", "somebody"}})), "PERMISSION_DENIED");
+  const std::string key = *Files::Read("device-key");
+  Files::Delete("device-key");   // another phone, on which somebody wrote the id that all can see
+  EXPECT_EQ(ErrorOf(functions.Call("generateAccessToken", {{"uid", Backend::DeviceId()}})), "PERMISSION_DENIED");
+  EXPECT_TRUE(Files::Write("device-key", key));
+  SQLite::Statement(Service<Backend>().Data(), "UPDATE devices SET device = '" + Backend::DeviceId() + "'").exec();   // as it was before devices had keys
+  EXPECT_EQ(sign(other), other);
+  EXPECT_EQ(sign(Backend::DeviceId()), Backend::DeviceId());
   Await(functions.Call("deleteAccount", {}));
   EXPECT_EQ(ErrorOf(functions.Call("deleteAccount", {})), "UNAUTHENTICATED");
   EXPECT_EQ(ErrorOf(functions.Call("failHalfway", {})), "INTERNAL");

@@ -42,7 +42,7 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
   const auto sum = [] { return Number("SELECT sum(value) FROM scores WHERE board = '" + std::string(World::kPlayers) + "'"); };
   const int before = sum();
   int calls = 1;
-  while (Work("life", 10)) calls++;
+  while (Work("life", 60)) calls++;
   EXPECT_GT(sum(), before) << "others went on playing";
   EXPECT_GT(calls, 10) << "it waits for whoever comes back and wants to play at once";
   EXPECT_EQ(agreeing(), teams);

@@ -30,7 +30,7 @@ class ChatTest : public AccountsRig {
 };
 
 TEST_F(ChatTest, TheNewestMessagesAreKeptWithAllThatTheyTell) {
-  const DateTime now = Time::UtcNow();
+  const DateTime now = Time::UtcNow().AddHours(-3);
   ChatHistory history("team", factory);
   history.Save("team", {Message("b", now), Message("a", now.AddHours(-1))}, 3);
   history.Save("team", {Message("c", now.AddHours(1)), Message("a", now.AddHours(-1), "changed"), Message("d", now.AddHours(2))}, 3);
@@ -83,6 +83,18 @@ class NeighboursTest : public AccountsRig {
 TEST_F(NeighboursTest, ATeamHasTalkedBeforeAndAnswersWhoWrites) {
   Live(1);
   EXPECT_GE(Talk().Count(), 9);
+  const int before = Talk().Count();
+  Write("mine", "normal", "Hello everybody");
+  Live(1);
+  EXPECT_EQ(Talk().Count(), before + 2);
+}
+
+TEST_F(NeighboursTest, TheyAnswerAlsoAfterTheClockStoodAhead) {
+  const DateTime now = Time::Now();
+  Live(1);
+  Time::SetNow(now.AddDays(30));
+  for (int i = 0; i < 40; i++) Write("ahead" + ToText(i), "normal", "Hello from the future");
+  Time::SetNow(now.AddMinutes(5));
   const int before = Talk().Count();
   Write("mine", "normal", "Hello everybody");
   Live(1);

@@ -93,6 +93,33 @@ TEST_F(TeamChatTest, WhoComesBackFindsTheTalkAgain) {
   EXPECT_EQ(Rows(), 3);
 }
 
+TEST_F(TeamChatTest, AClockThatStoodAheadSilencesNobody) {
+  const DateTime now = Time::UtcNow();
+  const auto startAt = [this](DateTime date) {
+    Restart();
+    Time::SetNow(date);
+    KeepHomeQuiet();
+    Scene::Load(0);
+    Run(6);
+    Tap("Home/Bottom/Bar/Team");
+    Run(4);
+  };
+  startAt(now.AddDays(30));
+  for (int i = 0; i < 60; i++) Say("ahead" + ToText(i), "normal", "What year is it?");
+  Run(2);
+  startAt(now.AddMinutes(5));
+  const int rows = Rows();
+  EXPECT_EQ(rows, 3);
+  Say("4", "normal", "Hi Tim!");
+  Run(1);
+  ChatController::I()->SendPublicMessage("Hi Ann!");
+  Run(2);
+  EXPECT_EQ(Rows(), rows + 2);
+  Scene::FindFirst<ItemTeamOffer>()->OnClickHelp();   // it was read from the phone's own file
+  Run(2);
+  EXPECT_EQ(DocumentTable::Get("UserChat", "3").fields.Get("idMemberDonate").Get<ValueList>().Count(), 1);
+}
+
 TEST_F(TeamChatTest, AGiftIsClaimedOnceAndAFailedClaimCanBeTriedAgain) {
   static Static<std::string> got;
   SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(Action<std::string, bool>([](std::string name, bool success) { got.Get() += name + (success ? "+ " : "- "); }));

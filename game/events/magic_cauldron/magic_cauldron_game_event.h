@@ -91,6 +91,7 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
  private:
   using Reason = MagicCauldronUnavailableReason;
   void CheckTime();
+  void ShowOwedReward();
   Ref<GameEventPopup> Open(const std::string& name);
 
   Ref<GEButtonMagicCauldron> _btnInHome;
@@ -100,6 +101,7 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
   Shared<MagicCauldronRemoteConfig> _remoteConfig;
   std::unique_ptr<MagicCauldronLogic> _mainLogic;
   Ref<PopupEventMagicCauldron> _popupMain;
+  bool _showsOwedReward = false;
   Shared<MagicCauldronCurrencyParam> _currentCurrenyParam;
 };
 

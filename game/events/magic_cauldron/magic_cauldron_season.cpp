@@ -11,6 +11,7 @@
 namespace KVTGameEvent::MagicCauldron {
 
 static const std::string& kKey = GameEventConstant::MAGIC_CAULDRON.Id;
+static constexpr const char* kOwed = "OwedSeason";
 
 void MagicCauldronGameEvent::StashRemoteConfig(Shared<MagicCauldronRemoteConfig> config) {
   _remoteConfig = config;
@@ -35,6 +36,7 @@ void MagicCauldronGameEvent::InitMagicCauldronLocalData() {
   } else {
     _data->InitSeasonalData(_remoteConfig, *_config);
   }
+  ShowOwedReward();
   NotificationShow |= _data->IsInitialized;
   RefreshInHomeBtn();
 }
@@ -47,13 +49,26 @@ void MagicCauldronGameEvent::CheckingSeasonData() {
   const MagicCauldronSeasonData& season = _data->SeasonData;
   if (season.CurrentSeason != _remoteConfig->GetSeason() || season.Key != _remoteConfig->Key()) {
     if (!_data->ClaimGrandReward && !season.GrandReward.Empty() && _data->HasAllStages()) {
-      GameEventClaimAllReward::Instance()->Show(MagicCauldronGE(), season.GrandReward, "Your mystic cauldron rewards", nullptr);
+      GESaveSystem()->SetString(kOwed, ToJson(season));
       _data->ClaimGrandReward = true;
       Save();
     }
     InitDefaultCauldronData();
   }
   _data->InitSeasonalData(_remoteConfig, *_config);
+}
+
+// The grand reward of an ended season is owed until the tap: when the game ends before, it shows again.
+void MagicCauldronGameEvent::ShowOwedReward() {
+  MagicCauldronSeasonData season;
+  if (!FromJson(GESaveSystem()->GetString(kOwed), season) || std::exchange(_showsOwedReward, true)) return;
+  const auto given = [this] {
+    _showsOwedReward = false;
+    GESaveSystem()->DeleteKey(kOwed);
+    SaveNow();
+  };
+  GameEventClaimAllReward::Instance()->Show(MagicCauldronGE(), season.GrandReward, "Your mystic cauldron rewards", nullptr,
+                                            Action<>(given).With(this));
 }
 
 // The rules and an open board hold the same record: they start again from its new content.

@@ -1,5 +1,6 @@
 #include "game/events/rewards/game_event_claim_all_reward.h"
 
+#include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/time/animator.h"
@@ -82,9 +83,10 @@ void GameEventClaimAllReward::Show(Ref<GameEvent> fromGameEvent, const List<std:
 }
 
 void GameEventClaimAllReward::Show(Ref<GameEvent> fromGameEvent, const Rewards& rewardData, const std::string& description,
-                                   Action<> onCompletedAction) {
+                                   Action<> onCompletedAction, Action<> onGiven) {
   showFromGameEvent = fromGameEvent;
   _onCompletedAction = std::move(onCompletedAction);
+  _onGiven = std::move(onGiven);
   SetRewardData(rewardData);
   if (_canvas) _canvas->SetEnabled(true);
   GetNode()->SetAsLast();
@@ -160,7 +162,10 @@ void GameEventClaimAllReward::GiveRewards() {
 }
 
 void GameEventClaimAllReward::Hide() {
-  GiveRewards();
+  Store::Together([this] {
+    if (const Action<> given = std::exchange(_onGiven, nullptr)) given();
+    GiveRewards();
+  });
   const auto close = [this] {
     button->SetInteractable(true);
     Open(false);

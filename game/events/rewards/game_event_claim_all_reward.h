@@ -24,8 +24,9 @@ class GameEventClaimAllReward : public GameEventElement {
   static Ref<GameEventClaimAllReward> Instance();   // or none, which is an error
   Shared<DynamicReward::GameEventRewardTypeList> RewardTypeList();
 
-  // The event and the action may be none; the action is called once the rewards were taken.
-  void Show(Ref<GameEvent> fromGameEvent, const Rewards& rewardData, const std::string& description, Action<> onCompletedAction);
+  // The event and the actions may be none. One is called once the rewards were taken, the other in the very moment, to note it down.
+  void Show(Ref<GameEvent> fromGameEvent, const Rewards& rewardData, const std::string& description, Action<> onCompletedAction,
+            Action<> onGiven = nullptr);
   void Show(Ref<GameEvent> fromGameEvent, const List<std::pair<std::string, int>>& rewardData, const std::string& description,
             Action<> onCompletedAction);
   void Hide();
@@ -58,7 +59,7 @@ class GameEventClaimAllReward : public GameEventElement {
   GameEventClaimingRewardPosition customPosition;
 
   Rewards _rewardData;
-  Action<> _onCompletedAction;
+  Action<> _onCompletedAction, _onGiven;
   Ref<GameEvent> showFromGameEvent;
   std::vector<Ref<DynamicReward::RewardItem>> rewardItems;
   Ref<Node> _rewardItemTemplate;

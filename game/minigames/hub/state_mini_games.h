@@ -25,6 +25,7 @@ class StateMiniGames : public GameState, public IMiniGameItem {
   static std::string GetStoreKey(const std::string& id) { return "mini_game_" + id; }
   static int GetCurrentLevel(const std::string& key);   // the next one to play, from 1
   static void SetCurrentLevel(const std::string& key, int level);
+  static constexpr const char* KeyOwedCoins = "mini_game_owed_coins";   // of a won game, until the player takes them
   static bool AnyPlayTurnForAllMiniGames();
   static void CheckToResetRemainingTurnForAllMiniGames();   // on a new day
   static void AddRemainingTurnForAllMiniGames();

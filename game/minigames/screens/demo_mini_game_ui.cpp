@@ -1,5 +1,6 @@
 #include "game/minigames/screens/demo_mini_game_ui.h"
 
+#include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
@@ -7,11 +8,21 @@
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/minigames/hub/state_mini_games.h"
+#include "game/player/game_data.h"
 #include "game/store/restore_panel.h"
 
 DESCRIBE(DemoMiniGameUI)
 
 using VormelLibs::RestorePanel;
+
+// The game ended after a win, before the player took what it gave.
+void DemoMiniGameUI::OnStart() {
+  const int owed = Store::GetInt(StateMiniGames::KeyOwedCoins);
+  if (owed <= 0) return;
+  Store::Delete(StateMiniGames::KeyOwedCoins);
+  GameData::IncreaseCoin(owed, "Unknown");
+  GameEventLog::TrackResourceEarn("reward", "minigame_complete", owed, "C", GameData::GetCurrentLevel() + 1, "");
+}
 
 void DemoMiniGameUI::Load(const ValueMap&) {
   LoadCanvases();
@@ -81,6 +92,7 @@ void DemoMiniGameUI::ShowEnd(bool isComplete) {
   const std::string& game = StateMiniGames::CurrentGameId;
   if (isComplete) {
     StateMiniGames::SetCurrentLevel(game, StateMiniGames::GetCurrentLevel(game) + 1);
+    Store::SetInt(StateMiniGames::KeyOwedCoins, StateMiniGames::CoinReward);
     tween::Call(0.5f, [self = Ref<DemoMiniGameUI>(this)] {
       AudioSystem::playEffect("Win Orchestral", 1);
       if (self) self->ShowCanvas("Complete");

@@ -29,6 +29,7 @@ class DemoMiniGameUI : public MiniGameUI, public IMiniGameCanvas {
 
  protected:
   void OnCreate() override { Instance = Ref<DemoMiniGameUI>(this); }
+  void OnStart() override;
 
  private:
   void ShowEnd(bool isComplete);

@@ -1,3 +1,4 @@
+#include "engine/device/store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/ads/ads_manager.h"
@@ -86,6 +87,7 @@ void MiniGameCanvasComplete::ClaimReward(const Rewards& rewards, Vec3 position, 
 void MiniGameCanvasComplete::Grant(const Rewards& rewards, Vec3 position, int bonus) {
   static const std::map<std::string, BoosterType> boosters = {
       {"H", BoosterType::Hint}, {"F", BoosterType::Freeze}, {"M", BoosterType::Magnet}, {"E", BoosterType::ExtraTime}};
+  Store::Delete(StateMiniGames::KeyOwedCoins);
   List<DailyReward::RewardData> granted;
   for (const auto& [code, quantity] : rewards) {
     const int amount = bonus * quantity;

@@ -48,7 +48,6 @@ void ChatController::ClearAll() {
   _chatTeamView->ClearAll();
   oldMessages.Clear();
   cacheMessages = nullptr;
-  _lastTime = DateTime::FromUnix(0);
   isFirstLoad = true;
 }
 void ChatController::Refresh() { _chatTeamView->UpdateUI(); }
@@ -114,7 +113,8 @@ void ChatController::SetLastTimeSeen() { Store::SetText(key_lastTimeSeen, Time::
 DateTime ChatController::GetCreateAtLastTimeSeen() const {
   const std::string text = Store::GetText(key_lastTimeSeen);
   const auto seen = DateTime::FromBinaryText(text);
-  return seen ? seen->ToLocal() : DateTime::ParseAny(text).value_or(DateTime::kMin);
+  const DateTime at = seen ? seen->ToLocal() : DateTime::ParseAny(text).value_or(DateTime::kMin);
+  return at <= Time::Now() ? at : DateTime::kMin;   // a clock that stood ahead
 }
 
 void ChatController::OnGetPublicMessages(const std::string&, const ChatMessages& messages) {
@@ -143,7 +143,6 @@ Routine ChatController::RefreshRows() {
   bool isToEnd = !messages.Empty() && _chatTeamView->IsAtEnd();   // who reads back isn't torn away
   for (const auto& message : messages) isToEnd |= Show(message);
   if (isFirstLoad) _chatTeamView->ScrollRectSnapAnimation(1);
-  _lastTime = StampOf(cacheMessages.Last()->createdAt);
   if (!isFirstLoad && isToEnd) _chatTeamView->ScrollRectSnapAnimation(0.25f);
   isFirstLoad = false;
 }
@@ -160,13 +159,14 @@ void ChatController::TakeChanges() {
   }
 }
 
-// What the player finds on opening the chat begins with the gifts that wait: they stand at the bottom.
+// By their ids, since clocks may have stood wrong. What the player finds on opening the chat ends with the gifts that wait.
 List<Shared<ChatMessageAdvance>> ChatController::NewMessages() const {
   List<Shared<ChatMessageAdvance>> taken, gifts;
   const auto setting = SSGuildSetting::I();
   for (const auto& entry : cacheMessages) {
-    if (!LaterThanTimestamp(StampOf(entry->createdAt), _lastTime)) continue;
     const auto message = entry.As<ChatMessageAdvance>();
+    const bool isShown = oldMessages.FindIndex([&](const auto& old) { return old->id == message->id; }) >= 0;
+    if (isShown || message->ttl.ToUniversal() < DurationTimer::Now().ToUniversal()) continue;
     const bool isPlain = message->typeChat == ChatKind::NORMAL || message->typeChat == ChatKind::NOTIFICATION || message->typeChat == ChatKind::DONATE_LIVE ||
                          message->typeChat == ChatKind::DONATE_COIN;
     if (!isFirstLoad || isPlain)
@@ -179,7 +179,6 @@ List<Shared<ChatMessageAdvance>> ChatController::NewMessages() const {
 }
 
 bool ChatController::Show(const Shared<ChatMessageAdvance>& message) {
-  if (message->ttl.ToUniversal() < DurationTimer::Now().ToUniversal()) return false;
   oldMessages.Add(New<ChatMessageAdvance>(*message));   // a copy: the delivered one may change in place
   using Kind = ChatTeamView::TypeChat;
   static const std::map<std::string, Kind> kKinds = {{ChatKind::NORMAL, Kind::chat},

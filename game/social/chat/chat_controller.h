@@ -37,7 +37,6 @@ class ChatController : public Component, public SocialServices::Chat::IChatListe
 
   DateTime GetCreateAtLastTimeSeen() const;   // local
   bool LaterThanLastTimeSeen(DateTime timestamp) const { return timestamp.ToLocal() > GetCreateAtLastTimeSeen(); }
-  static bool LaterThanTimestamp(DateTime a, DateTime b) { return a.ToLocal() > b.ToLocal(); }
 
   void OnConnected() override;
   void OnDisconnected() override { Log::Info("Disconnect!"); }
@@ -61,7 +60,6 @@ class ChatController : public Component, public SocialServices::Chat::IChatListe
   Ref<ChatTeamView> _chatTeamView;
 
   std::shared_ptr<SocialServices::Chat::IChat> _chat;
-  DateTime _lastTime = DateTime::FromUnix(0);   // when the newest message was written that the view knows
   List<Shared<ChatMessageAdvance>> oldMessages;   // as the view shows them, to find what has changed since
   SocialServices::Chat::ChatMessages cacheMessages = nullptr;
   bool isFirstLoad = true;

@@ -20,7 +20,9 @@ void ChatHistoryData::MergeMessages(const ChatMessages& newMessages, int limit) 
     isNew ? Messages.Add(message) : void(Messages[place->second] = message);
   }
   std::vector<std::pair<DateTime, Shared<IChatMessage>>> dated;
-  for (const auto& message : Messages) dated.emplace_back(StampOf(message->createdAt), message);
+  const DateTime tomorrow = Time::UtcNow().AddDays(1);   // beyond it a clock stood wrong; the server has them still
+  for (const auto& message : Messages)
+    if (const DateTime written = StampOf(message->createdAt); written < tomorrow) dated.emplace_back(written, message);
   std::stable_sort(dated.begin(), dated.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
   Messages = {};
   for (size_t i = dated.size() - std::min(dated.size(), static_cast<size_t>(std::max(limit, 0))); i < dated.size(); i++) Messages.Add(dated[i].second);
@@ -56,8 +58,9 @@ void ChatHistory::Save(const std::string& channel, const ChatMessages& newMessag
 Shared<IChatMessage> ChatHistory::GetLastUpdatedMessage() const {
   Shared<IChatMessage> last;
   if (!SaveData) return last;
+  const DateTime now = Time::UtcNow();   // later ones would hide what comes until then
   for (const auto& message : SaveData->Messages)
-    if (!last || StampOf(message->updatedAt) > StampOf(last->updatedAt)) last = message;
+    if (StampOf(message->updatedAt) <= now && (!last || StampOf(message->updatedAt) > StampOf(last->updatedAt))) last = message;
   return last;
 }
 

@@ -32,8 +32,11 @@ std::set<std::string> TeamsOfPlayers() {
   return teams;
 }
 
-List<Document> TalkOf(const std::string& id) {
-  return DocumentTable::Find({.collection = "UserChat", .where = {{"channel", DocumentQuery::Is::Equal, id}}, .orders = {{"updatedAt", true}}, .limit = 30});
+List<Document> TalkOf(const std::string& id) {   // but for what was written while the clock stood ahead
+  return DocumentTable::Find({.collection = "UserChat",
+                              .where = {{"channel", DocumentQuery::Is::Equal, id}, {"updatedAt", DocumentQuery::Is::AtMost, ServerTime()}},
+                              .orders = {{"updatedAt", true}},
+                              .limit = 30});
 }
 
 Team Visit(const std::string& id) {
