@@ -84,11 +84,16 @@ template <class... Args>
 using Action = Func<void, Args...>;
 
 // An ordered list of listeners. They are called at once, in the order of adding, also those of hidden objects.
-// A raise walks the list as it was when it began; a listener whose object is gone is skipped.
+// A raise walks the list as it was when it began; a listener whose object is gone is skipped,
+// and forgotten when the next one comes: nobody has to be removed only because he ends.
 template <class... Args>
 class Signal {
  public:
-  void Add(Action<Args...> listener) { Changeable().push_back(std::move(listener)); }   // twice added is twice called
+  void Add(Action<Args...> listener) {   // twice added is twice called
+    auto& all = Changeable();
+    std::erase_if(all, [](const auto& other) { return other.Gone(); });
+    all.push_back(std::move(listener));
+  }
   template <class T, class U>
   void Add(T* object, void (U::*method)(Args...)) {
     Add(Action<Args...>(object, method));

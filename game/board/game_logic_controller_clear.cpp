@@ -71,7 +71,6 @@ void GameLogicController::OnClear() {
   IncreaseStartIndex(legacyCount, 0.65f);
   if (number + 1 <= 2000) GameEventLog::TrackAchievedLevel(number + 1);
   if (index == 0) GameEventLog::LogCompleteTutorialEvent(true);
-  PlayerDataManager::IncreaseValue(PlayerDataEnum::TempDataLevelChest);
 }
 
 void GameLogicController::AfterClockAddStar() {

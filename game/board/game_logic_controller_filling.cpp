@@ -7,6 +7,7 @@
 #include "game/board/game_logic_controller.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
+#include "game/devtools/cheat_manager.h"
 #include "game/devtools/log_object_count.h"
 #include "game/levels/level_manager.h"
 #include "game/levels/local_model_manager.h"
@@ -197,6 +198,7 @@ Ref<DragableObject> GameLogicController::InitDraggableObject(const Ref<Node>& in
     object = instance->Add<DragableObject>();
     object->OnFirstSpawn(uniqueId);
   }
+  if (CheatManager::EnableCheat) object->OnFirstSpawn2(false, false, false);   // also a used one: each level may want another size
   object->UniqueID = uniqueId;
   object->ObjectType = objectType;
   object->InitStep1(startIndex >= 0 && templates && !templates.Empty() ? (index + startIndex) % templates.Count() : index);

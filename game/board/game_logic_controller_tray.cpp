@@ -45,7 +45,7 @@ bool GameLogicController::MayTap(const Ref<DragableObject>& object) const {
 }
 
 void GameLogicController::Select(const Ref<DragableObject>& next) {
-  if (next == CurrentSelectedDragableObject && (next || !CurrentSelectedDragableObject)) return;
+  if (next == CurrentSelectedDragableObject) return;
   if (CurrentSelectedDragableObject) CurrentSelectedDragableObject->OnDeselected();
   CurrentSelectedDragableObject = next;
   if (next) next->OnSelected(false, false);

@@ -3,7 +3,7 @@
 #include "engine/scene/assets.h"
 #include "engine/time/routine.h"
 
-// Loads templates, settings, pictures by their path ("States/Notify"). None when there is no such asset.
+// Loads templates, settings, pictures by their path ("States/NotifyMessage"). None when there is no such asset.
 class ResourcesLoader {
  public:
   template <class T>

@@ -2,8 +2,17 @@
 
 #include "engine/scene/scene.h"
 
-// How managers are reached: GameManager::I(). Each manager derives from exactly one of these.
+// How managers are reached: GameManager::I(). Each manager derives from exactly one of these:
+//   SingletonComponent      found in the scene, or made
+//   SceneSingleton          only found
+//   Singleton               a plain object, made when it is first used
+//   Quinberry::Singleton    a plain object that the derived class makes
 // None of them keeps its object across scene loads; a manager that must survive calls Scene::Keep in its OnCreate.
+//
+// Three features have one of their own:
+//   Advance::SceneSingleton (social/kit)                            found or made, and kept across scene loads
+//   SpaceMissionPlugin::Singleton (meta/space_mission)              found or made; a second object ends itself
+//   MagicCauldron::ManualSingletonComponent (events/magic_cauldron) only the object that has begun; a second one ends itself
 
 // Found in the scene, or made on a new object called "[@GameManager]".
 template <class T>

@@ -112,7 +112,9 @@ CheatEditor::Cheats CheatEditor::ListActions() {
        }},
       {"Print panel button",
        [] {
-         const Ref<PanelButtonContainer> panels = StateManager::I()->StateHome->PanelButtonContainer();
+         const auto home = StateHome::Find();
+         if (!home) return;
+         const Ref<PanelButtonContainer> panels = home->PanelButtonContainer();
          PrintPanel("PanelButtonLeft: ", panels->LeftButtonPanel());
          PrintPanel("PanelButtonRight: ", panels->RightButtonPanel());
        }},
@@ -160,7 +162,9 @@ CheatEditor::Cheats CheatEditor::All() {
 
   add("Cheat Space Mission Win", [] { SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(true); });
   add("Cheat Space Mission Lose", [] { SpaceMissionSyncToMain::SetWinLoseSpaceMissionAfterPlay(false); });
-  add("Set Time Up", [] { GameManager::I()->ClockController->remainTime = 0; });
+  add("Set Time Up", [] {
+    if (const auto game = Scene::FindFirst<GameManager>()) game->ClockController->remainTime = 0;
+  });
   add("Set Low Quality", [] { FrameDrawing::SetQuality(1); });
   add("Set Medium Quality", [] { FrameDrawing::SetQuality(2); });
   add("Clear auto show WC", [] {

@@ -26,6 +26,7 @@ constexpr Vec2 kButtonSize{200, 70};
 Ref<CheatEditor> CheatEditor::Open() {
   if (const Ref<CheatEditor> open = Scene::FindFirst<CheatEditor>()) return open;
   const Ref<CheatEditor> panel = Clone(Assets::Load<Node>("DevTools/CheatPanel"))->Get<CheatEditor>();
+  Scene::Keep(panel->GetNode());   // the main scene may still be on its way
   panel->InitListAction();
   return panel;
 }
@@ -74,6 +75,7 @@ bool CheatEditor::CheatDayForDailyGift(int day) {
 
 void CheatEditor::RestartLevel(bool withUFO) {
   using VormelLibs::UFO::UFOData;
+  if (!StateManager::Initialized) return;   // there is no level yet
   StateBoosterSelection::OpenWhenRestart = true;
   StateBoosterSelection::LastScreen = std::string("Pause");
   if (!withUFO) UFOData::ResetUFOLevel();

@@ -29,6 +29,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/saves/save_game_manager.h"
 #include "game/core/sound/audio_system.h"
+#include "game/devtools/cheat_manager.h"
 #include "game/flow/constant.h"
 #include "game/flow/game_manager_services.h"
 #include "game/flow/pre_boosters.h"
@@ -274,7 +275,7 @@ void GameManager::FillBoard(GameLogicController& board, bool isRestart) {
           std::vector{TutorialItem::Theme, TutorialItem::HiddenObject, TutorialItem::Timer, TutorialItem::ComboBooster}))
     GameLogicController::CheckAndShowAudioAds("MainGame", false);
 
-  if (LevelDifficultyThemeContainer::UseLevelConfig) {
+  if (LevelDifficultyThemeContainer::UseLevelConfig && !CheatManager::EnableCheat) {
     const auto record = LocalModelManager::Instance()->LevelDataModel->GetBean(currentLevel + 1);
     time = static_cast<float>(record->Time + LevelManager::GetBonusTime());
     const bool loops = record->LevelType == ConfigLevelType::Loop && !NewPackController::ForceNewPackCategory(static_cast<int>(record->Difficulty));

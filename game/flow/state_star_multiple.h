@@ -38,7 +38,6 @@ class StateStarMultiple : public GameState {
   Routine CountUp(int stars, int total);
   void ThrowStars();
   void ExitPopup();
-  static void DecideWhereToGo();
 
   Ref<Text> TextMultiple, TextStarQuanlity, txtChestProgress;
   Ref<GButton> _gButtonMultiple;

@@ -18,6 +18,16 @@
 
 using Buttons = DelegateButtonManager;
 
+std::vector<std::string> AutoShowPopupHandler::OtherButtons() {
+  static const std::set<std::string> kNamed = {"daily_offer",    "daily_reward",     "endless_offer",   "event_offer",   "level_chest",
+                                               "magic_cauldron", "mini_game",        "mission_pass",    "piggy_bank",    "play_button",
+                                               "remove_ad",      "seasonal_offer",   "space_mission",   "special_offer", "star_chest",
+                                               "team_offer",     "vip_subscription", "weekly_challenge"};
+  std::vector<std::string> ids = Buttons::AllIds();
+  std::erase_if(ids, [](const std::string& id) { return kNamed.contains(id); });
+  return ids;
+}
+
 void AutoShowPopupHandler::Init(const ValueMap& references) {
   if (!references) return;
   const auto take = [&]<class T>(const char* key, Ref<T>& into) {
@@ -56,7 +66,7 @@ bool AutoShowPopupHandler::AutoShowPopupWhenBackToHome(bool hasAnim) {
          SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() || CheckAutoShowMissionPass() ||
          CheckAutoShowEventOffer(hasAnim) || SpecialPackDataExtension::CheckAutoShowSpecialPack() || EndlessOfferSyncToMain::AbleToShowAutoPopup() ||
          CheckAutoShowVipSubscription() || CheckAutoShowSpecialOffer(hasAnim) || CheckAutoShowPiggyBank(hasAnim) ||
-         CheckAutoShowDailyOffer(hasAnim) || CheckAutoShowMiniGames(hasAnim);
+         CheckAutoShowDailyOffer(hasAnim) || CheckAutoShowMiniGames(hasAnim) || CheckAutoShowOthers(hasAnim);
 }
 
 bool AutoShowPopupHandler::CheckAutoShowDailyReward(bool hasAnim) { return Buttons::CheckAutoShow("daily_reward", hasAnim); }
@@ -71,6 +81,10 @@ bool AutoShowPopupHandler::CheckAutoShowSpecialOffer(bool hasAnim) { return Butt
 bool AutoShowPopupHandler::CheckAutoShowPiggyBank(bool hasAnim) { return Buttons::CheckAutoShow("piggy_bank", hasAnim); }
 bool AutoShowPopupHandler::CheckAutoShowDailyOffer(bool hasAnim) { return Buttons::CheckAutoShow("daily_offer", hasAnim); }
 bool AutoShowPopupHandler::CheckAutoShowMiniGames(bool hasAnim) { return Buttons::CheckAutoShow("mini_game", hasAnim); }
+bool AutoShowPopupHandler::CheckAutoShowOthers(bool hasAnim) {
+  const auto others = OtherButtons();
+  return std::any_of(others.begin(), others.end(), [=](const std::string& id) { return Buttons::CheckAutoShow(id, hasAnim); });
+}
 bool AutoShowPopupHandler::CheckAutoShowPopupRenewNotification(bool isRenew) {
   return VipSubscriptionManager::I()->CheckAutoShowPopupRenewNotification(isRenew);
 }
@@ -157,6 +171,7 @@ void AutoShowPopupHandler::CheckPopupAvailable(bool onEnter) {
   CheckVipSubscriptionAvailable();
   I()->CheckEndlessOfferAvailable();
   CheckTeamOfferAvailable();
+  for (const std::string& id : OtherButtons()) Buttons::CheckAvailable(id);
 }
 
 void AutoShowPopupHandler::CheckPiggyBankAvailable() {

@@ -16,8 +16,9 @@ class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
   static bool WillSkipWeeklyChallenge() { return I()->SkipWeeklyChallenge; }
   static void UpdateLastTimeSkipWeeklyChallenge() { I()->LastTimeSkipWeeklyChallenge = I()->ShowHomeCount; }
 
-  static void CheckPopupAvailable(bool onEnter);   // refreshes all buttons of home
-  static void CheckToShowPopup(bool hasAnim);      // the decision
+  static void CheckPopupAvailable(bool onEnter);    // refreshes all buttons of home
+  static void CheckToShowPopup(bool hasAnim);       // the decision
+  static std::vector<std::string> OtherButtons();   // that home doesn't ask by name: they answer the same questions after all others
   struct WeeklyChallenge {
     bool shown = false, animationPending = false;
   };
@@ -34,6 +35,7 @@ class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
   static bool CheckAutoShowPiggyBank(bool hasAnim);
   static bool CheckAutoShowDailyOffer(bool hasAnim);
   static bool CheckAutoShowMiniGames(bool hasAnim);
+  static bool CheckAutoShowOthers(bool hasAnim);
   static bool CheckAutoShowPopupRenewNotification(bool isRenew);
 
   static void CheckPiggyBankAvailable();

@@ -105,6 +105,7 @@ void StateHome::OnUpdateFunc() {
   const Ref<StateManager> navigator = StateManager::I();
   if (!IsShown() && !(navigator->StateShop && navigator->StateShop->IsShown())) return;
   for (const char* offer : {"special_offer", "event_offer", "seasonal_offer", "daily_offer"}) Buttons::UpdateUI(offer);
+  for (const std::string& id : AutoShowPopupHandler::OtherButtons()) Buttons::UpdateUI(id);
   CheckFreeCoin();
 }
 
@@ -296,6 +297,7 @@ void StateHome::LeaveButtons() {
   if (Decor) Decor->SetActive(false);   // it fades with the room
   Buttons::SetActiveButton(false, "event_offer", "seasonal_offer", "piggy_bank", "mini_game", "daily_reward", "daily_offer", "vip_subscription",
                            "star_chest", "level_chest", "remove_ad", "play_button", "mission_pass", "magic_cauldron", "team_offer");
+  for (const std::string& id : AutoShowPopupHandler::OtherButtons()) Buttons::SetActiveButton(false, id);
   for (const Ref<Node>& button : {buttonEndlessOffer, buttonWeeklyChallenge})
     if (button) button->SetActive(false);
   HideNotify();

@@ -74,6 +74,7 @@ Routine StateHome::RoutineButtonAnimation() {
       Buttons::PlayItemAnimation("magic_cauldron");
       co_await Constant::wait100ms;
     }
+    for (const std::string& id : AutoShowPopupHandler::OtherButtons()) Buttons::PlayItemAnimation(id);
     SM_HomeBtnIncreaseFxCtrl::WaitForAnotherAnim = false;
     ShouldPlayAnimationIncreaseProgress = false;
     co_await Constant::wait1000ms;

@@ -176,12 +176,8 @@ void RemindFacebookLoginButton::OnSignInButtonClicked() {
   if (const auto navigator = StateManager::I(); navigator && navigator->StateSetting) navigator->StateSetting->OnLoggedOut();
 }
 void RemindFacebookLoginButton::OnEnable() {
-  FacebookListener::OnLoggedOut->Add(this, &RemindFacebookLoginButton::OnLogInFail);
-  FacebookListener::OnLoggedInCancel->Add(this, &RemindFacebookLoginButton::OnLogInFail);
-}
-void RemindFacebookLoginButton::OnDestroy() {
-  FacebookListener::OnLoggedOut->Remove(this, &RemindFacebookLoginButton::OnLogInFail);
-  FacebookListener::OnLoggedInCancel->Remove(this, &RemindFacebookLoginButton::OnLogInFail);
+  Follow(FacebookListener::OnLoggedOut, this, &RemindFacebookLoginButton::OnLogInFail);
+  Follow(FacebookListener::OnLoggedInCancel, this, &RemindFacebookLoginButton::OnLogInFail);
 }
 void RemindFacebookLoginButton::OnLogInFail() {
   if (const Action<> tell = *StateFacebookLogin::OnLogInFail) tell();

@@ -139,7 +139,6 @@ class RemindFacebookLoginButton : public MySocialFacebookLoginButton {
 
  protected:
   void OnEnable() override;
-  void OnDestroy() override;
 
  private:
   void OnLogInFail();

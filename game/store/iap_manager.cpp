@@ -78,11 +78,6 @@ void IAPManager::OnStart() {
   OnTransactionHistoryChanged->Add(this, &IAPManager::OnTransactionHistoryChangedHandler);
 }
 
-void IAPManager::OnDestroy() {
-  OnTransactionHistoryChanged->Remove(this, &IAPManager::OnTransactionHistoryChangedHandler);
-  SceneSingleton::OnDestroy();
-}
-
 void IAPManager::OnQuit() { CheckAndSaveAllPendingPurchases(); }
 
 void IAPManager::InitializePurchasing() {

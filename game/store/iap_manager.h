@@ -85,7 +85,6 @@ class IAPManager : public SceneSingleton<IAPManager> {
  protected:
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
   void OnQuit() override;
 
  private:

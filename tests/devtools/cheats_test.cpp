@@ -3,6 +3,7 @@
 #include "engine/ui/canvas.h"
 #include "game/ads/ads_monitor.h"
 #include "game/app/state_manager.h"
+#include "game/board/clock_controller.h"
 #include "game/devtools/cheat_editor.h"
 #include "game/devtools/cheat_manager.h"
 #include "game/levels/level_manager.h"
@@ -63,6 +64,15 @@ TEST_F(CheatsTest, WhatTheyChangeIsWhatTheGameReads) {
   EXPECT_EQ(Store::GetInt("CHANGE_COIN_VALUE", 1), 0);
 }
 
+TEST_F(CheatsTest, WhileTheAppStartsThereIsNothingToActOn) {
+  Scene::Load(0);
+  Run(0.1);
+  for (const char* label : {"Restart level", "Restart level with UFO", "Set Time Up", "Print panel button"}) EXPECT_NO_THROW(Press(label)) << label;
+  CheatEditor::Open();
+  Run(20);
+  EXPECT_TRUE(Scene::FindFirst<CheatEditor>()) << "it outlives the first scene";
+}
+
 // ---------------------------------------------------------------- switches
 
 TEST_F(CheatsTest, TheLevelSwitchFixesSizeAndTimeOfEveryLevel) {
@@ -74,6 +84,10 @@ TEST_F(CheatsTest, TheLevelSwitchFixesSizeAndTimeOfEveryLevel) {
   EXPECT_EQ(LevelManager::I()->GetObjectCountByLevel(0), 0);
   EXPECT_EQ(LevelManager::I()->GetObjectCountByLevel(12), 22);
   EXPECT_EQ(LevelManager::I()->GetTimeByLevel(0), 999);
+  CheatManager::I()->SpawnObject2();
+  Run(2);
+  EXPECT_EQ(GameLogicController::I()->TotalPair(), 20);
+  EXPECT_GT(GameManager::I()->ClockController->RemainTime(), 990);
   CheatManager::EnableCheat = false;
   EXPECT_EQ(LevelManager::I()->GetObjectCountByLevel(12), usual);
 }

@@ -99,7 +99,7 @@ TEST_F(HomeButtonsTest, ChecksAreFreeThreeTimesThenOncePerVisit) {
 TEST_F(HomeButtonsTest, OneFeatureAtMostOpensByItself) {
   Start();
   for (const char* id : {"daily_reward", "event_offer", "magic_cauldron", "mission_pass", "team_offer", "vip_subscription", "special_offer",
-                         "piggy_bank", "daily_offer", "mini_game"})
+                         "piggy_bank", "daily_offer", "mini_game", "new_feature"})
     Add(id);
   Asked();
   AutoShowPopupHandler::CheckToShowPopup(true);
@@ -108,7 +108,9 @@ TEST_F(HomeButtonsTest, OneFeatureAtMostOpensByItself) {
   AutoShowPopupHandler::IncreaseShowHomeCount();
   AutoShowPopupHandler::CheckToShowPopup(false);
   EXPECT_EQ(Asked(),
-            "daily_reward- team_offer magic_cauldron mission_pass event_offer- vip_subscription special_offer- piggy_bank- daily_offer- mini_game- ");
+            "daily_reward- team_offer magic_cauldron mission_pass event_offer- vip_subscription special_offer- piggy_bank- daily_offer- mini_game- "
+            "new_feature- ")
+      << "whom home doesn't know by name comes last";
 
   DelegateButtonManager::GetDelegate("magic_cauldron").As<TestButton>()->opens = true;
   AutoShowPopupHandler::CheckToShowPopup(true);
@@ -117,6 +119,9 @@ TEST_F(HomeButtonsTest, OneFeatureAtMostOpensByItself) {
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::Pause;
   AutoShowPopupHandler::CheckToShowPopup(true);
   EXPECT_EQ(Asked(), "") << "who left a level wants peace";
+
+  AutoShowPopupHandler::CheckPopupAvailable(false);
+  EXPECT_TRUE(Contains(Asked(), "new_feature:on "));
 }
 
 TEST_F(HomeButtonsTest, WhatWasEarnedIsTakenOverByTheFlight) {

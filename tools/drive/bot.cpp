@@ -18,6 +18,8 @@
 #include "game/levels/local_model_manager.h"
 #include "game/levels/object_loader.h"
 #include "game/levels/packs/new_pack_controller.h"
+#include "game/meta/weekly_challenge/weekly_collect_ui.h"
+#include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/tutorial_data.h"
@@ -58,23 +60,26 @@ void OpenPacks(int level) {
 
 }   // namespace
 
+void Bot::Become(int level) {
+  for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
+  for (const BoosterType type : ValuesOf<BoosterType>()) BoosterTypeExtensions::SetDidShowNotify(type);
+  GameData::SetChangedCoinValue();   // else home has news about the old currency
+  GameData::SetCurrentLevel(level - 1);
+}
+
 void Bot::Begin(int level) {
   Services::SetAttended(false);   // it closes no advertisement
   const auto until = [](double seconds, auto done) {
     for (double waited = 0; waited < seconds && !done(); waited += Player::kFrame) Player::Frames();
   };
-  const auto knowEverything = [level] {
-    for (const TutorialItem item : ValuesOf<TutorialItem>()) TutorialData::SetDidShow(item);
-    GameData::SetCurrentLevel(level - 1);
-  };
   if (GameData::GetCurrentLevel() == 0) {   // the first start leads into the tutorial
-    knowEverything();
+    Become(level);
     Frame::Restart();
     Store::Close();
     Scene::Load(0);
   }
   until(20, [] { return StateManager::Initialized && !StateManager::I()->IsBusy(); });
-  knowEverything();
+  Become(level);
   GameData::ResetLevelFailCount();
   LevelDifficultyThemeContainer::UseLevelConfig = true;
   OpenPacks(level);
@@ -126,6 +131,8 @@ std::optional<Bot::Sight> Bot::Choose() const {
     double worth = 0;
     if (held == 2)
       worth = 100;
+    else if (sight.thing->TryGet<WeeklyObject>())   // it needs no place in the tray
+      worth = 40;
     else if (!isBox && held + seen >= 3 && full <= 4 + held)
       worth = 50 + held;
     else if (full < courage)

@@ -21,8 +21,9 @@ class Bot {
   };
 
   explicit Bot(uint64_t seed) : random(seed) {}
-  static void Begin(int level);   // as a player who has come that far and knows all tutorials; levels count from 1
-  Game Play();                    // the level that has begun, until it is won or lost
+  static void Become(int level);   // a player who has come that far and knows all tutorials; levels count from 1
+  static void Begin(int level);    // pours that level for him
+  Game Play();                     // the level that has begun, until it is won or lost
 
  private:
   struct Sight {

@@ -184,9 +184,21 @@ int LevelNumber(const std::string& text) {
   return static_cast<int>(number);
 }
 
+// Where nothing opens by itself.
+void ShowHome(const Words& words) {
+  Bot::Become(LevelNumber(words[1]));
+  SetRemoteValue({"remote", "AutoShowLimit", "0"});
+  Restart(words);
+  const auto isThere = [] { return StateManager::Initialized && StateManager::I()->CurrentStateName() == "Home" && !StateManager::I()->IsBusy(); };
+  for (int i = 0; i < 1200 && !isThere(); i++) Player::Frames();
+  if (!isThere()) throw Failure("home does not open");
+  Player::Run(3);   // its buttons come one after the other
+}
+
 void PourLevel(const Words& words) {
   Bot::Begin(LevelNumber(words[1]));
   for (int i = 0; i < 1800 && GameLogicController::I()->IsSpawning(); i++) Player::Frames();
+  for (int i = 0; i < 10 && !Player::Uncover().empty(); i++) Player::Run(1);   // what home had opened lies over the level
 }
 
 // Without a level: the one that has begun, which keeps the player's own progress.
@@ -260,6 +272,7 @@ constexpr Step kSteps[] = {
     {"onward", "", "presses what leads to the next level, and tells which button that was",
      [](const Words&) { std::puts(Player::Onward().c_str()); }},
     {"drag", "X1 Y1 X2 Y2 SECONDS", "moves the finger", [](const Words& w) { Player::Drag(Point(w[1], w[2]), Point(w[3], w[4]), Number(w[5])); }},
+    {"home", "LEVEL", "starts anew at home, where nothing opens by itself, for a player who has come that far", ShowHome},
     {"level", "LEVEL", "pours a level, for a player who has come that far", PourLevel},
     {"play", "[LEVEL]", "plays a level, or the one that has begun, like a person, through touches", PlayLevel},
     {"wins", "FROM TO TRIES [FIRST]", "plays these levels so many times each, and tells how often they are won", CountWins},
@@ -293,7 +306,7 @@ constexpr Step kSteps[] = {
     {"cheat", "LABEL", "what that button of the testers' panel does: cheat \"Add 100 coin\"", Cheat},
     {"tool", "NAME", "puts a screen of assets/DevTools into the running game: tool ObjectCount",
      [](const Words& w) { Clone(Assets::Load<Node>(Template("DevTools/" + w[1]))); }},
-    {"cheats", "", "opens the panel: its buttons are CheatPanel/Panel/View/Content/Button LABEL", [](const Words&) { CheatEditor::Open(); }},
+    {"cheats", "", "opens the panel: its buttons are CheatPanel(Clone)/Panel/View/Content/Button LABEL", [](const Words&) { CheatEditor::Open(); }},
     {"toast", "TEXT", "says something in passing",
      [](const Words& w) { Expect(Toast::Instance() ? "" : "there is no toast"), Toast::Instance()->ShowToast(w[1]); }},
     {"screen", "WIDTH HEIGHT [DENSITY]", "another phone, or a tablet with so many dots an inch",

@@ -25,7 +25,7 @@ class PressFeedback : public Component, public PointerDownHandler, public Pointe
 
   Ref<Node> graphic;   // what sinks or changes its size
   bool canVibrate = true, canPlaySoundActive = true, canPlaySoundInActive = true;
-  bool isShadowLike = true;   // it sinks by yOffset
+  bool isShadowLike = true;   // the graphic, which it then needs, sinks by yOffset
   float yOffset = 22;
 
  private:

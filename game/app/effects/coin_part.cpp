@@ -14,11 +14,6 @@ void CoinPart::OnCreate() {
   UpdateCoinText();
 }
 
-void CoinPart::OnDestroy() {
-  GameData::OnCoinChanged->Remove(this, &CoinPart::OnBalanceChanged);
-  StateShop::OnUpdateCoin->Remove(this, &CoinPart::OnBalanceChanged);
-}
-
 void CoinPart::OnLateUpdate() {
   if (!isStale || counts > 0) return;
   isStale = false;

@@ -24,7 +24,6 @@ class CoinPart : public Component {
  protected:
   void OnCreate() override;
   void OnLateUpdate() override;
-  void OnDestroy() override;
 
  private:
   void OnBalanceChanged() { isStale = true; }

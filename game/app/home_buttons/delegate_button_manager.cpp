@@ -26,6 +26,12 @@ Ref<IButton> DelegateButtonManager::GetDelegate(const std::string& id) {
   const auto found = all.find(id);
   return found != all.end() && found->second ? found->second : Ref<IButton>();
 }
+std::vector<std::string> DelegateButtonManager::AllIds() {
+  std::vector<std::string> ids;
+  for (const auto& [id, button] : I()->delegates)
+    if (button) ids.push_back(id);
+  return ids;
+}
 
 void DelegateButtonManager::UpdateUI(const std::string& id) {
   Tell(id, [](IButton& button) { button.UpdateUI(); });

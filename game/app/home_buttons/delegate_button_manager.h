@@ -9,6 +9,7 @@ class DelegateButtonManager : public Singleton<DelegateButtonManager> {
  public:
   static void SetDelegate(const std::string& id, Ref<CoreLogic::IButton> button);   // the first one of an id stays, as long as it lives
   static Ref<CoreLogic::IButton> GetDelegate(const std::string& id);
+  static std::vector<std::string> AllIds();   // of all that live
   static bool HasButton(const std::string& id) { return static_cast<bool>(GetDelegate(id)); }
 
   template <std::convertible_to<std::string>... Ids>

@@ -28,6 +28,7 @@ class HomeButton : public Component, public CoreLogic::IButton {
 
   void CheckAvailable() override;
   bool CheckAutoShow(bool hasAnim) override;
+  void SetActiveButton(bool isActive) override { ForceSetActiveButton(isActive); }   // one that stays to say from which level on overrides it
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override { return MeetConditionToShow(); }
   bool IsButtonActive() override { return IsActive(); }

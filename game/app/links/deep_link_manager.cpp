@@ -28,10 +28,6 @@ void DeepLinkManager::OnCreate() {
   else
     onDeepLinkActivated(Links::AtLaunch());
 }
-void DeepLinkManager::OnDestroy() {
-  Links::Came().Remove(this, &DeepLinkManager::onDeepLinkActivated);
-  SceneSingleton::OnDestroy();
-}
 
 void DeepLinkManager::onDeepLinkActivated(const std::string& link) {
   if (!link.empty()) Log::Info(link);

@@ -14,7 +14,6 @@ class DeepLinkManager : public SceneSingleton<DeepLinkManager> {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void Open(const std::string& destination);

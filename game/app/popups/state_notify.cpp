@@ -8,9 +8,6 @@
 DESCRIBE(StateNotify, FIELDS(textTitle, textDescription, buttonOk))
 
 void StateNotify::OnCreate() { buttonOk->onClick.Add(this, &StateNotify::OnClickedOkButton); }
-void StateNotify::OnDestroy() {
-  if (buttonOk) buttonOk->onClick.Remove(this, &StateNotify::OnClickedOkButton);
-}
 
 void StateNotify::UpdateTexts() {
   if (!Parameter().Is<ValueMap>()) return;

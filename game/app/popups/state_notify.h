@@ -16,7 +16,6 @@ class StateNotify : public GameState {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void UpdateTexts();

@@ -16,11 +16,6 @@ void RewardPreview::OnCreate() {
   OnShowMessageWithRewardData->Add(Action<Vec3, List<ValueMap>>(this, &RewardPreview::ShowMessage));
 }
 
-void RewardPreview::OnDestroy() {
-  OnShowMessage->Remove(Action<Vec3, std::string>(this, &RewardPreview::ShowMessage));
-  OnShowMessageWithRewardData->Remove(Action<Vec3, List<ValueMap>>(this, &RewardPreview::ShowMessage));
-}
-
 void RewardPreview::OnUpdate() {
   if (Input::PointerWentDown()) HideMessage();
 }

@@ -25,7 +25,6 @@ class RewardPreview : public Component {
  protected:
   void OnCreate() override;
   void OnUpdate() override;
-  void OnDestroy() override;
 
  private:
   static constexpr int MaxRewardInRow = 4;

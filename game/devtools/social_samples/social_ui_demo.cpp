@@ -33,7 +33,6 @@ void SocialUIDemo::OnStart() {
   SocialListener::OnFirebaseInitialized->Add(Action<>([] { Logger::Log("Firebase Initialized."); }).With(this));
   SocialListener::OnLoggedIn->Add(this, &SocialUIDemo::OnSignedIn);
 }
-void SocialUIDemo::OnDestroy() { SocialListener::OnLoggedIn->Remove({this, &SocialUIDemo::OnSignedIn}); }
 
 void SocialUIDemo::Redraw() {
   const auto tabs = tab->Children(), windows = window->Children();

@@ -45,7 +45,6 @@ class SocialUIDemo : public Component {
 
  protected:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void Redraw();

@@ -41,10 +41,6 @@ void MagicCauldronGameEvent::OnCreate() {
   if (const auto host = GameEventManager::I()) host->AddEvent(_btnInHome);
 }
 void MagicCauldronGameEvent::OnStart() { _btnInHome->OnClick.Add(this, &MagicCauldronGameEvent::IconOnClick); }
-void MagicCauldronGameEvent::OnDestroy() {
-  if (_btnInHome) _btnInHome->OnClick.Remove(this, &MagicCauldronGameEvent::IconOnClick);
-  ManualSingletonComponent::OnDestroy();
-}
 
 Ref<GameEvent> MagicCauldronGameEvent::MagicCauldronGE() const { return _btnInHome; }
 void MagicCauldronGameEvent::PlaySound(const std::string& name, bool isLoop) const { _btnInHome->AudioSystem()->PlaySound(name, isLoop); }

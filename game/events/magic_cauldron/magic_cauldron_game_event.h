@@ -86,7 +86,6 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
  protected:
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   using Reason = MagicCauldronUnavailableReason;

@@ -27,6 +27,11 @@ std::string SeasonTimeText(TimeSpan left) {
   return Format(left.TotalDays() > 2 ? "{0} DAYS" : "{0} DAY", left.Days());
 }
 
+std::string MinutesText(int minutes) {
+  if (minutes < 60) return Format("{0}m", minutes);
+  return minutes % 60 ? Format("{0}h {1}m", minutes / 60, minutes % 60) : Format("{0}h", minutes / 60);
+}
+
 Routine ShowTimeLeft(Ref<Text> label, DateTime end) {
   for (;;) {
     label->SetText(SeasonTimeText(end - Time::Now()));

@@ -33,6 +33,7 @@ class SeenSeason {
 
 // How buttons and popups show what is left of a season: "5 DAYS", "1 DAY", "23:59:59", "Finished".
 std::string SeasonTimeText(TimeSpan left);
+std::string MinutesText(int minutes);                  // of a reward for a time: "45m", "2h", "1h 30m"
 Routine ShowTimeLeft(Ref<Text> label, DateTime end);   // until it is stopped; right also when the app was away meanwhile
 
 }   // namespace KVTGameEvent

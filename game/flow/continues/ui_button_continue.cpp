@@ -29,9 +29,6 @@ std::string ExtraTime(int seconds) { return Format("<sprite name=E>  +{0}s", sec
 }   // namespace
 
 void UIButtonContinue::OnCreate() { button->onClick.Add(this, &UIButtonContinue::OnClick); }
-void UIButtonContinue::OnDestroy() {
-  if (button) button->onClick.Remove(this, &UIButtonContinue::OnClick);
-}
 
 Ref<GButton> UIButtonContinue::GButton() {
   if (!gButton) gButton = button->Get<::GButton>();

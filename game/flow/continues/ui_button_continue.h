@@ -28,7 +28,6 @@ class UIButtonContinue : public Component {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void UpdateUI();

@@ -19,7 +19,10 @@
 
 namespace Chest {
 
-static const Registry<LevelRule>::Entry kLevelChest("level chest", {.OnWon = [](const LevelRule::Won&) { DelegateButtonManager::IncreaseValue("level_chest", 1); }});
+static const Registry<LevelRule>::Entry kLevelChest("level chest", {.OnWon = [](const LevelRule::Won&) {
+                                                      PlayerDataManager::IncreaseValue(PlayerDataEnum::TempDataLevelChest);
+                                                      DelegateButtonManager::IncreaseValue("level_chest", 1);   // what flies in at home
+                                                    }});
 
 DESCRIBE(ButtonChest, FIELDS(imageChest, lockedSprite, unlockedSprite, textChestProgress, imageProgress, button, chestIncompletePart,
                              chestCompletePart, chestImage, imageLight, animator, chestItemAnimation) INTERFACE)

@@ -5,7 +5,6 @@
 #include "game/events/schedule/event_season.h"
 #include "game/meta/space_mission/data_manager.h"
 #include "game/meta/space_mission/space_mission_manager.h"
-#include "game/offers/endless_offer/date_time_manager.h"
 
 DESCRIBE(DateTimeManager)
 DESCRIBE(SpaceMissionHomeTimeCount, FIELDS(timeCountTMP, _isActiveAtEndTime))
@@ -39,7 +38,7 @@ Routine DateTimeManager::ResetAtEndTime() {
   manager->ReInitAfterEndTime();
 }
 
-std::string DateTimeManager::ConvertMinToHourMin(int min) { return EndlessOfferPlugin::DateTimeManager::ConvertMinToHourMin(min); }
+std::string DateTimeManager::ConvertMinToHourMin(int min) { return KVTGameEvent::MinutesText(min); }
 
 void SpaceMissionHomeTimeCount::OnEnable() { StartRoutine(Count()); }   // it ends with being hidden
 

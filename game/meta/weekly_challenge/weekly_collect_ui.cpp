@@ -43,10 +43,6 @@ void WillLoseObjectWarning::OnCreate() {
   WeeklyChallengeActionImplement::SetWillLoseObjectIcon->Add(this, &WillLoseObjectWarning::SetIcon);
   WeeklyChallengeActionImplement::NotifyWillLoseObject->Add(this, &WillLoseObjectWarning::SetWillLoseAmount);
 }
-void WillLoseObjectWarning::OnDestroy() {
-  WeeklyChallengeActionImplement::SetWillLoseObjectIcon->Remove(this, &WillLoseObjectWarning::SetIcon);
-  WeeklyChallengeActionImplement::NotifyWillLoseObject->Remove(this, &WillLoseObjectWarning::SetWillLoseAmount);
-}
 
 void WillLoseObjectWarning::SetIcon(Shared<Sprite> sprite) { icon->SetSprite(std::move(sprite)); }   // an icon keeps the size of its place
 void WillLoseObjectWarning::SetWillLoseAmount(int count) {

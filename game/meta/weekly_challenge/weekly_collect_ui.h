@@ -39,7 +39,6 @@ class WillLoseObjectWarning : public Component {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   Ref<Text> amount;

@@ -39,10 +39,7 @@ std::string DateTimeManager::GetEventRemainingTimeString() const {
   return Format("{0:00}:{1:00}:{2:00}", left.Hours() + 24 * left.Days(), left.Minutes(), left.Seconds());
 }
 
-std::string DateTimeManager::ConvertMinToHourMin(int minutes) {
-  if (minutes < 60) return Format("{0}m", minutes);
-  return minutes % 60 ? Format("{0}h {1}m", minutes / 60, minutes % 60) : Format("{0}h", minutes / 60);
-}
+std::string DateTimeManager::ConvertMinToHourMin(int minutes) { return KVTGameEvent::MinutesText(minutes); }
 
 // The touches wait for the closing, so that nobody buys from a season that is over.
 void DateTimeManager::CheckResetEventAtEndTime() {

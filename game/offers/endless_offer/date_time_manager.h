@@ -18,7 +18,7 @@ class DateTimeManager : public SingletonComponent<DateTimeManager> {
   TimeSpan GetEventRemainingTimeSpan() const;
   std::string GetEventRemainingTimeString() const;   // "2 DAYS", "27:04:05"
   void CheckResetEventAtEndTime();
-  static std::string ConvertMinToHourMin(int minutes);   // "45m", "2h", "1h 30m"
+  static std::string ConvertMinToHourMin(int minutes);
 
   bool IsInDuration = false;
 

@@ -42,17 +42,6 @@ void EndlessOfferSyncToMain::OnCreate() {
   Manager::IsRealTimeAvailable = &EndlessOfferSyncToMain::CheckHasInternet;
 }
 
-void EndlessOfferSyncToMain::OnDestroy() {
-  EndlessOfferSyncIO::UserBuyAction->Remove(this, &EndlessOfferSyncToMain::OnBuyPack);
-  IAPManager::onPurchaseFail->Remove(this, &EndlessOfferSyncToMain::OnPurchasedError);
-  IAPManager::OnInitializeSuccess->Remove(this, &EndlessOfferSyncToMain::InitPrice);
-  IAPManager::OnInitializeFail->Remove(this, &EndlessOfferSyncToMain::InitWhenIapInitFailed);
-  Manager::OnReCheckEventListValidation->Remove(this, &EndlessOfferSyncToMain::CheckEventValidation);
-  Manager::OnCloseEndlessOfferPopup->Remove(this, &EndlessOfferSyncToMain::OnCloseScreen);
-  Manager::OnOpenEndlessOfferPopup->Remove(this, &EndlessOfferSyncToMain::OnOpenEndlessOfferPopup);
-  SceneSingleton::OnDestroy();
-}
-
 // ---------------------------------------------------------------- whether it runs
 
 void EndlessOfferSyncToMain::InitEndlessOffer() {

@@ -27,7 +27,6 @@ class EndlessOfferSyncToMain : public SceneSingleton<EndlessOfferSyncToMain> {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void CheckEventValidation();

@@ -16,7 +16,6 @@ DESCRIBE(EndlessPackSlot, FIELDS(ownImage, ownCanvasGroup, world, light, lockImg
 using EndlessOfferPlugin::SoundManager;
 
 void EndlessPackSlot::OnStart() { EndlessOfferManager::OnPurchaseSuccessful->Add(this, &EndlessPackSlot::OnPurchaseSuccessful); }
-void EndlessPackSlot::OnDestroy() { EndlessOfferManager::OnPurchaseSuccessful->Remove(this, &EndlessPackSlot::OnPurchaseSuccessful); }
 
 // ---------------------------------------------------------------- what it holds
 

@@ -53,7 +53,6 @@ class EndlessPackSlot : public Component {
 
  protected:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   void Reset();

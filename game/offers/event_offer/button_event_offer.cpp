@@ -72,7 +72,6 @@ void ButtonEventOffer::OnCreate() {
   OnBought->Add(this, &ButtonEventOffer::CheckButtonAvailable);
   HomeButton::OnCreate();
 }
-void ButtonEventOffer::OnDestroy() { OnBought->Remove(this, &ButtonEventOffer::CheckButtonAvailable); }
 
 Ref<ButtonEventOfferComponent> ButtonEventOffer::Face() {
   const std::string name = Utilities::GetEventName();

@@ -64,7 +64,6 @@ class ButtonEventOffer : public HomeButton {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
   bool IsAvailable() override;
   bool IsDue() override;
   void OpenByItself(bool hasAnim) override;

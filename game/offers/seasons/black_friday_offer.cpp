@@ -20,10 +20,6 @@ void StateEventOffer::OnCreate() {
   SeasonalOffer::OnCreate();
   VormelLibs::IAPManager::OnInitializeSuccess->Add(this, &StateEventOffer::UpdateDiscountText);
 }
-void StateEventOffer::OnDestroy() {
-  VormelLibs::IAPManager::OnInitializeSuccess->Remove(this, &StateEventOffer::UpdateDiscountText);
-  SeasonalOffer::OnDestroy();
-}
 
 void StateEventOffer::OnOpening(bool isAnim) {
   SetActiveDecors(true);

@@ -27,7 +27,6 @@ class StateEventOffer : public SeasonalOffer {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
   void OnBought(int) override { OnBoughtPack01(); }
   SeasonalGoods GoodsOf(int) const override { return SeasonalGoods::Of(CoinPack, BoosterPack); }
   int PackCount() const override { return TotalPack; }

@@ -51,10 +51,6 @@ void ClockAnimation::OnStart() {
   StateWeeklyChallenge::OnStateEnter->Add(this, &ClockAnimation::PlayAnimationNeedle);
   StateWeeklyChallenge::OnStateExit->Add(this, &ClockAnimation::StopAnimationNeedle);
 }
-void ClockAnimation::OnDestroy() {
-  StateWeeklyChallenge::OnStateEnter->Remove(this, &ClockAnimation::PlayAnimationNeedle);
-  StateWeeklyChallenge::OnStateExit->Remove(this, &ClockAnimation::StopAnimationNeedle);
-}
 void ClockAnimation::PlayAnimationNeedle() {
   StopAnimationNeedle();
   if (clock && clock->ActiveSelf()) needle = StartRoutine(TickClock(transformNeedle));
@@ -63,10 +59,6 @@ void ClockAnimation::PlayAnimationNeedle() {
 void RotateYoYo::OnStart() {
   StateWeeklyChallenge::OnStateEnter->Add(this, &RotateYoYo::PlayAnimation);
   StateWeeklyChallenge::OnStateExit->Add(this, &RotateYoYo::StopAnimation);
-}
-void RotateYoYo::OnDestroy() {
-  StateWeeklyChallenge::OnStateEnter->Remove(this, &RotateYoYo::PlayAnimation);
-  StateWeeklyChallenge::OnStateExit->Remove(this, &RotateYoYo::StopAnimation);
 }
 void RotateYoYo::PlayAnimation() {
   if (!IsActive()) return;

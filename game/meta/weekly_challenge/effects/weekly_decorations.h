@@ -58,7 +58,6 @@ class ClockAnimation : public Component {
  protected:
   void OnStart() override;
   void OnDisable() override { StopAnimationNeedle(); }
-  void OnDestroy() override;
 
  private:
   Ref<Node> transformNeedle, clock;
@@ -74,7 +73,6 @@ class RotateYoYo : public Component {
 
  protected:
   void OnStart() override;
-  void OnDestroy() override;
 
  private:
   Tween labelSequence;

@@ -1,5 +1,0 @@
-#pragma once
-
-struct DeviceDisplay {
-  static constexpr float scaleFactor = 2;
-};
