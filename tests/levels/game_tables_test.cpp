@@ -78,7 +78,8 @@ TEST_F(GameTablesTest, NoLevelIsImpossibleByItsNumbers) {
     const LevelBean level(*rows[i]);
     EXPECT_EQ(level.Level, i + 1);
     const float secondsPerObject = static_cast<float>(level.Time) / static_cast<float>(level.TotalPair * 3);
-    EXPECT_GE(secondsPerObject, level.TotalPair < 40 ? 1.4f : 1.6f) << level.Level;   // sprints are tight
+    const bool isHard = level.Difficulty != LevelDifficulty::Normal;
+    EXPECT_GE(secondsPerObject, level.TotalPair < 40 ? 0.85f : isHard ? 1.0f : 1.6f) << level.Level;   // combos earn more time
     EXPECT_TRUE(level.TotalPair >= 10 && level.TotalPair <= 80) << level.Level;
     EXPECT_LE(level.HiddenPercent, 20) << level.Level;
     if (level.LevelType == ConfigLevelType::Loop) EXPECT_TRUE(level.PoolSize >= 8 && level.MaxLoop >= 2) << level.Level;

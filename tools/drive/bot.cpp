@@ -28,7 +28,7 @@
 
 namespace {
 
-constexpr int kFramesPerLook = 20, kFramesOfTap = 4;   // three looks a second, each with at most one tap
+constexpr int kFramesPerLook = 20, kFramesOfTouch = 4;   // three looks a second, each with at most one tap
 constexpr int kPlacesAtATime = 6;
 constexpr double kMemory = 3.5;     // seconds
 constexpr double kCourage = 1.5;    // so many toys may lie in the tray when it takes one without a plan,
@@ -38,6 +38,12 @@ constexpr double kLongest = 1800, kLongestCover = 60;
 const std::string kBox = "943_hiddenbox";
 
 std::string NameOf(const Node& node) { return node.Name().substr(0, node.Name().find('(')); }
+
+// Boosters that lie on the board, and the toys of the week: they take no room in the tray.
+bool IsGift(const Ref<Node>& thing) {
+  const Ref<DragableObject> object = thing->TryGet<DragableObject>();
+  return object && (object->IsBoosterObject() || thing->TryGet<WeeklyObject>());
+}
 
 // What a player has unlocked who won every level before this one.
 void OpenPacks(int level) {
@@ -112,7 +118,8 @@ void Bot::Look() {
     if (!sight) continue;
     seen++;
     std::erase_if(memory, [&](const Sight& old) { return old.thing == sight->thing; });
-    if (!Contains(sight->name, "Booster")) memory.push_back(*sight);
+    const Ref<DragableObject> object = sight->thing->TryGet<DragableObject>();
+    if (!object || !object->IsPrepareToDespawn()) memory.push_back(*sight);   // a magnet that waits for another lies where it was
   }
 }
 
@@ -131,8 +138,8 @@ std::optional<Bot::Sight> Bot::Choose() const {
     double worth = 0;
     if (held == 2)
       worth = 100;
-    else if (sight.thing->TryGet<WeeklyObject>())   // it needs no place in the tray
-      worth = 40;
+    else if (IsGift(sight.thing))
+      worth = 60;
     else if (!isBox && held + seen >= 3 && full <= 4 + held)
       worth = 50 + held;
     else if (full < courage)
@@ -170,11 +177,10 @@ Bot::Game Bot::Play() {
     Look();
     game.fullestTray = std::max(game.fullestTray, static_cast<int>(tray.size()));
     const auto choice = Choose();
-    const bool tapped = choice && Tap(*choice);
-    game.taps += tapped;
-    Player::Frames(kFramesPerLook - (tapped ? kFramesOfTap : 0));
+    if (choice && Tap(*choice)) game.taps++, Player::Frames(framesOfTap - kFramesOfTouch);
+    Player::Frames(kFramesPerLook);
   }
-  game.seconds = now;
+  game.seconds = now + game.taps * framesOfTap * Player::kFrame;
   if (game.end == PlayEnd::Covered) return game;
   for (int i = 0; i < 600 && !StateManager::I()->AnyShowingPopup(); i++) Player::Frames();   // the level's end comes after the last merge
   return game;
