@@ -109,11 +109,12 @@ bool AdFullScreenHandler::ShowAds(Action<bool> callback, const std::string& plac
 // An ad that neither comes nor fails would leave the player waiting for ever.
 void AdFullScreenHandler::WatchStart() {
   hasStarted = false;
+  const int show = ++shows;
   RestorePanel::Show("Loading...");   // until then nothing else can be tapped
-  _adapter->Later(4.5f, [this, show = shows + 1] {
+  _adapter->Later(4.5f, [this, show] {
     if (show == shows && !hasStarted) RestorePanel::Show("Loading...");   // it ends after 5 s by itself
   });
-  _adapter->Later(10, [this, show = ++shows] {
+  _adapter->Later(10, [this, show] {
     if (show != shows || std::exchange(hasStarted, true)) return;
     RestorePanel::InstantHide();
     OnDisplayFailed();

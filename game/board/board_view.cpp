@@ -35,7 +35,8 @@ float BoardView::LiftOfBanner() const {
 }
 
 void BoardView::OnUpdate() {
-  if (screen == Vec2{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())} && safe == Screen::SafeArea() && lift == LiftOfBanner()) return;
+  const Vec2 now = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  if (screen == now && safe == Screen::SafeArea() && lift == LiftOfBanner()) return;
   Fit();
   if (const auto walls = WallManager::I()) walls->UpdateBoundsObject();
   StartRoutine(FollowTray());

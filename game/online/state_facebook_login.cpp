@@ -66,10 +66,6 @@ void StateFacebookLogin::OnEnable() {
   OnLoggedIn = Action<>(this, &StateFacebookLogin::OnLogInSucceeded);
   OnLogInFail = Action<>(this, &StateFacebookLogin::HideShield);
 }
-void StateFacebookLogin::OnDestroy() {
-  OnLoggedIn = Action<>();
-  OnLogInFail = Action<>();
-}
 
 void StateFacebookLogin::OnEnter(bool isAnim) {
   for (size_t i = 0; i < benefitDescriptions.size(); i++) benefitDescriptions[i]->SetActive((i == 0) == DidClaimCoin());

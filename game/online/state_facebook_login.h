@@ -31,7 +31,6 @@ class StateFacebookLogin : public GameState {
 
  protected:
   void OnEnable() override;
-  void OnDestroy() override;
 
  private:
   void OnLogInSucceeded();

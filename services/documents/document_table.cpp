@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr size_t kMostBytes = 1'000'000;   // of a document
+constexpr int64_t kLongest = 1'000'000;   // letters of a document
 
 // What JSON has no kind for is a text that begins so: \1 and a letter. Dates sort as these texts do, and merging replaces them whole.
 constexpr char kMark = '\1';
@@ -211,12 +211,9 @@ void DocumentTable::Write(const std::vector<DocumentWrite>& writes) {
         ValueMap fields = write.fields;
         if (HasJoined(fields)) fields = WithJoined(fields, Get(write.collection, write.id).fields).Get<ValueMap>();
         if (write.kind == Kind::Update) fields = Updated(Get(write.collection, write.id), fields);
-        const std::string text = MendUtf8(Json::Write(Packed(fields)));   // one broken sign, and nobody could read it again
-        if (text.size() > kMostBytes) throw std::runtime_error("INVALID_ARGUMENT");
-        statement.bind(3, text);
+        statement.bind(3, Json::Write(Packed(fields)));
       }
-      const bool isThere = statement.executeStep();
-      if (isThere && statement.getColumn(0).getInt64() > int64_t(kMostBytes)) throw std::runtime_error("INVALID_ARGUMENT");
+      if (statement.executeStep() && statement.getColumn(0).getInt64() > kLongest) throw std::runtime_error("INVALID_ARGUMENT");
       backend.Changed(write.collection);
     }
   });

@@ -8,7 +8,7 @@ namespace DocumentTable {
 Document Get(const std::string& collection, const std::string& id);
 List<Document> Find(const DocumentQuery& query);
 int Count(const DocumentQuery& query);
-void Write(const std::vector<DocumentWrite>& writes);   // throws when a document would hold more than a megabyte
+void Write(const std::vector<DocumentWrite>& writes);   // throws when a document would hold more than a million letters
 
 // As a player: by the rules of their collections.
 void WriteAs(const std::string& player, const std::vector<DocumentWrite>& writes);   // all or none; throws "PERMISSION_DENIED"

@@ -8,6 +8,9 @@
 namespace {
 
 Value Field(const Document& document, const char* name) { return document ? document.fields.Get(name) : Value(); }
+bool Keeps(const Document& before, const Document& after, std::initializer_list<const char*> names) {
+  return std::all_of(names.begin(), names.end(), [&](const char* name) { return Field(before, name).Same(Field(after, name)); });
+}
 
 bool HasAccount(const std::string& player) {
   SQLite::Statement row(Service<Backend>().Data(), "SELECT 1 FROM accounts WHERE uid = ?");
@@ -19,8 +22,8 @@ bool HasAccount(const std::string& player) {
 
 // A document whose account was deleted on another device stays deleted.
 bool MayWriteUser(const std::string& player, const Document& before, const Document& after) {
-  const auto isKept = [&](const char* name) { return Field(before, name).Same(Field(after, name)); };
-  return after && after.id == player && isKept("guild") && (isKept("leftGuild") || !Field(after, "leftGuild")) && HasAccount(player);
+  return after && after.id == player && Keeps(before, after, {"guild"}) && (!Field(after, "leftGuild") || Keeps(before, after, {"leftGuild"})) &&
+         HasAccount(player);
 }
 
 ValueMap UserSeenBy(const std::string& player, const Document& document) {
@@ -48,10 +51,9 @@ bool IsDonation(const Value& gift) {
 
 bool MayWriteMail(const std::string& player, const Document& before, const Document& after) {
   if (player.empty()) return false;
-  if (before) {   // its recipient reads and deletes it, and what it gives stays as it was
-    const auto isKept = [&](const char* name) { return Field(before, name).Same(Field(after, name)); };
-    return Field(before, "uid").Text() == player && (!after || (isKept("uid") && isKept("sender") && isKept("GiftMails") && (!Field(before, "takenBy") || isKept("takenBy"))));
-  }
+  if (before)   // its recipient reads, takes and deletes it, and what it gives stays as it was
+    return Field(before, "uid").Text() == player &&
+           (!after || (Keeps(before, after, {"uid", "sender", "GiftMails"}) && (!Field(before, "takenBy") || Keeps(before, after, {"takenBy"}))));
   if (!after || Field(after, "sender").Text() != player || Field(after, "uid").Text().empty()) return false;
   if (Field(after, "info")["mailType"].Text() == "system") return false;
   const auto gifts = Field(after, "GiftMails").Get<ValueList>(nullptr);
@@ -102,8 +104,7 @@ bool MayWriteChat(const std::string& player, const Document& before, const Docum
                              Field(DocumentTable::Get("User", player), "leftGuild").Text() == channel;
     return isOwn && IsPast(Field(after, "createdAt")) && (IsIn(channel, player) || saysGoodbye);
   }
-  return Field(before, "channel").Text() == channel && Field(after, "sender").Same(Field(before, "sender")) && IsIn(channel, player) &&
-         (isOwn || OnlyAddsName(player, before, after));
+  return Keeps(before, after, {"channel", "sender"}) && IsIn(channel, player) && (isOwn || OnlyAddsName(player, before, after));
 }
 
 ValueMap ChatSeenBy(const std::string& player, const Document& message) {

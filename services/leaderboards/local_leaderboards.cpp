@@ -100,16 +100,16 @@ Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
   const ValueMap fields = arguments.Copy();
   for (const char* known : {"leaderboardId", "value", "filterValue"}) fields.Remove(known);
   // A push whose answer got lost comes again under its id, perhaps with more: what was counted doesn't count again.
-  double isNew = value;
+  double added = value;
   if (const std::string id = arguments.Get("pushId").Text(); board.aggregation == "sum" && !id.empty()) {
     SQLite::Statement last(Service<Backend>().Data(), "SELECT fields FROM scores WHERE board = ? AND owner = ?");
     last.bind(1, board.id);
     last.bind(2, owner.id);
     const Value before = last.executeStep() ? Json::Parse(last.getColumn(0).getString()) : Value();
-    if (before["pushId"].Text() == id) isNew = std::max(value - before["pushed"].Number(), 0.0);
+    if (before["pushId"].Text() == id) added = std::max(value - before["pushed"].Number(), 0.0);
     fields.Set("pushed", value);
   }
-  const std::string text = MendUtf8(Json::Write(fields));
+  const std::string text = Json::Write(fields);
   if (text.size() > kMostBytes) throw std::runtime_error("INVALID_ARGUMENT");
   SQLite::Statement put(
       Service<Backend>().Data(),
@@ -119,7 +119,7 @@ Value Push(const ValueMap& arguments, const Functions::Caller& caller) {
       "WHEN 'sum' THEN max(min(value + excluded.value, 2147483647), -2147483647) ELSE excluded.value END");
   put.bind(1, board.id);
   put.bind(2, owner.id);
-  put.bind(3, static_cast<int64_t>(isNew));
+  put.bind(3, static_cast<int64_t>(added));
   put.bind(4, country);
   put.bind(5, text);
   put.bind(6, board.aggregation);

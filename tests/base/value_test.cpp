@@ -66,6 +66,7 @@ TEST(ValueTest, AnyObjectTravelsAsItIs) {
 TEST(ValueTest, JsonComesBackAsItWas) {
   for (const char* text : {R"({"b":[1,2.5,"x",true,null,{}],"a":{"z":-9007199254740993}})", R"("\u0001\n\"é")", "[]", "1.0", "-0.1"})
     EXPECT_EQ(Json::Write(Json::Parse(text)), text);
+  EXPECT_EQ(Json::Parse(Json::Write("a\xFF")).Text(), "a\uFFFD") << "half a sign doesn't make it unreadable";
   EXPECT_TRUE(Json::Parse("12").Is<int64_t>());
   EXPECT_TRUE(Json::Parse("12.0").Is<double>());
 }

@@ -12,7 +12,7 @@
 #include "game/meta/mission_pass/mission_pass_initializer.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/mission_pass/mission_pass_panels.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 #include "game/online/cloud_part.h"
 #include "game/player/booster_type.h"
 #include "game/player/tutorial_data.h"

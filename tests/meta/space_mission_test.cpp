@@ -4,7 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/state_manager.h"
 #include "game/levels/level_rule.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 #include "game/meta/space_mission/data_manager.h"
 #include "game/meta/space_mission/date_time_manager.h"
 #include "game/meta/space_mission/moving_manager.h"
@@ -193,7 +193,7 @@ TEST_F(SpaceMissionTest, APrizeOutlivesItsSeason) {
     KeepHomeQuiet();
     StartGame(30);
     Run(2);
-    const auto owed = MetaLayer::MissionPass::OwedRewards::Get();
+    const auto owed = OwedRewards::Get();
     ASSERT_EQ(owed.Count(), 2);
     EXPECT_EQ(owed[0].ToString() + " " + owed[1].ToString(), "C,300 MTime,90");
   }

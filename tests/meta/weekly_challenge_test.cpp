@@ -7,7 +7,7 @@
 #include "game/core/connectivity_manager.h"
 #include "game/core/time_server/real_time_manager.h"
 #include "game/flow/game_manager.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 #include "game/meta/weekly_challenge/popups/state_open_weekly_offer.h"
 #include "game/meta/weekly_challenge/popups/state_weekly_challenge.h"
@@ -220,7 +220,7 @@ TEST_F(WeeklyChallengeTest, WhatWasReachedOnSundayIsStillThereOnMonday) {
     KeepHomeQuiet();
     Scene::Load(0);
     Run(4);
-    const auto owed = MetaLayer::MissionPass::OwedRewards::Get();
+    const auto owed = OwedRewards::Get();
     ASSERT_EQ(owed.Count(), 1);
     EXPECT_EQ(owed[0].ToString(), "C,100");
     EXPECT_EQ(Stored("_currentSeason").Number(), 43);

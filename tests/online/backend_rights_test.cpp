@@ -194,7 +194,9 @@ TEST_F(BackendRightsTest, BrokenAndHugeTextsHarmNobody) {
   EXPECT_EQ(last[0]["value"].Whole(), 5);
 
   EXPECT_EQ(Call("bob", "leaveGuild", {}), "");
-  const auto say = [&](const char* type) { return Write("bob", {{Kind::Set, "UserChat", type, {{"sender", "bob"}, {"channel", team}, {"typeChat", type}}}}); };
+  const auto say = [&](const char* type) {
+    return Write("bob", {{Kind::Set, "UserChat", type, {{"sender", "bob"}, {"channel", team}, {"typeChat", type}}}});
+  };
   EXPECT_EQ(say("notification"), "") << "who left says goodbye";
   EXPECT_EQ(say("normal"), "PERMISSION_DENIED");
 }

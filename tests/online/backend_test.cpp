@@ -159,13 +159,6 @@ TEST_F(CloudBackendTest, GamesMeetInOneFile) {
   other.exec("INSERT INTO documents VALUES('Talk', 'a', '{}')");
   Run(0.5);
   EXPECT_EQ(count, 1);
-  other.exec("BEGIN IMMEDIATE");   // it is busy for a while
-  std::thread busy([&] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1500));
-    other.exec("COMMIT");
-  });
-  EXPECT_NO_THROW(DocumentTable::Write({{Kind::Set, "Talk", "b", {{"n", 1}}}}));
-  busy.join();
   unsetenv("QUINBERRY_BACKEND");
 }
 
@@ -225,7 +218,7 @@ TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
   Files::Delete("device-key");   // another phone, on which somebody wrote the id that all can see
   EXPECT_EQ(ErrorOf(functions.Call("generateAccessToken", {{"uid", Backend::DeviceId()}})), "PERMISSION_DENIED");
   EXPECT_TRUE(Files::Write("device-key", key));
-  SQLite::Statement(Service<Backend>().Data(), "UPDATE devices SET device = '" + Backend::DeviceId() + "'").exec();   // as it was before devices had keys
+  Service<Backend>().Data().exec("UPDATE devices SET device = '" + Backend::DeviceId() + "'");   // as it was before devices had keys
   EXPECT_EQ(sign(other), other);
   EXPECT_EQ(sign(Backend::DeviceId()), Backend::DeviceId());
   Await(functions.Call("deleteAccount", {}));

@@ -1,3 +1,4 @@
+#include "engine/device/store.h"
 #include "engine/ui/text.h"
 #include "game/player/game_data.h"
 #include "game/social/kit/social_advance_listener.h"
@@ -92,6 +93,16 @@ TEST_F(MailTest, WhatALetterGaveOutlivesAnotherDevicesGame) {
   Run(2);
   QBX_SocialAccountData::PullPlayerDataFromServer({{"level", 40}, {"newCoin", 70}});
   EXPECT_EQ(GameData::GetCoin(), 2070);
+}
+
+TEST_F(MailTest, WhatAnotherDeviceIsTakingStopsNoOther) {
+  for (const char* id : {"a", "b"}) Put(id, "system", {Gift("coin", *id)});
+  DocumentTable::Write({{DocumentWrite::Kind::Merge, "UserMail", "a", {{"takenBy", "a tablet"}}}});
+  Open();
+  Layer()->OnClickCollectAll();
+  Run(2);
+  EXPECT_EQ(received, "coin98 | ");
+  EXPECT_FALSE(Store::Has("MailGiven_b")) << "the mail is gone";
 }
 
 TEST_F(MailTest, WhoIsNewFindsOneLetter) {

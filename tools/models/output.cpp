@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/render/gpu/pictures.h"
 #include "tools/models/bake.h"
 #include "tools/models/jobs.h"
 #include "tools/models/picture.h"
@@ -16,8 +17,6 @@ namespace clay {
 namespace {
 
 namespace fs = std::filesystem;
-
-constexpr int kSmallIcon = 320;   // pictures.cpp knows it, too
 
 // What an earlier run left. models.bin is always written last, so an icon that is younger comes from a run that broke off.
 class Earlier {
@@ -99,7 +98,7 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
       work.push_back({&m, place->second, !known, {}});
       result.freshShapes += !known;
     }
-    if (!earlier.HasIcon(m, iconOf(m.name)) || (m.picture > kSmallIcon && !earlier.HasIcon(m, smallIconOf(m.name))))
+    if (!earlier.HasIcon(m, iconOf(m.name)) || (m.picture > gpu::Pictures::kSmall && !earlier.HasIcon(m, smallIconOf(m.name))))
       work[place->second].icons.push_back(&m), result.freshIcons++;
     auto& own = paints.emplace_back();
     for (const Paint& p : m.paints) own.push_back({p.r, p.g, p.b, static_cast<uint8_t>(p.gloss * 255 + 0.5f)});
@@ -118,8 +117,8 @@ Baked BakeInto(const std::string& folder, const std::vector<Model>& models, int 
     }
     for (const Model* m : w.icons) {
       SavePng(DrawModel(skin, m->paints, m->picture, m->iconTurn), iconOf(m->name).string());
-      if (m->picture > kSmallIcon)
-        SavePng(DrawModel(skin, m->paints, kSmallIcon, m->iconTurn), smallIconOf(m->name).string());
+      if (m->picture > gpu::Pictures::kSmall)
+        SavePng(DrawModel(skin, m->paints, gpu::Pictures::kSmall, m->iconTurn), smallIconOf(m->name).string());
       else
         fs::remove(smallIconOf(m->name));
     }

@@ -10,8 +10,6 @@
 namespace gpu {
 namespace {
 
-constexpr int kSmall = 320;   // pixels along the longer side of what lies in small/
-
 uint64_t NewId() {
   static std::atomic<uint64_t> last = 0;
   return ++last;
@@ -48,7 +46,7 @@ Picture::Picture(std::string name, std::filesystem::path file, Vec2 size, Border
 
 Bitmap Picture::Draw(int width, int height) const {
   if (file.empty()) return bitmap.width > 0 ? bitmap.Scaled(width, height) : Bitmap(width, height);
-  const Bytes bytes = ReadFile(!small.empty() && std::max(width, height) <= kSmall ? small : file);
+  const Bytes bytes = ReadFile(!small.empty() && std::max(width, height) <= Pictures::kSmall ? small : file);
   if (file.extension() == ".svg") {
     if (auto drawn = ReadSvg(bytes, width, height)) return std::move(*drawn);
   } else if (const auto read = ReadBitmap(bytes)) {

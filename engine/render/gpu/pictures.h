@@ -55,6 +55,8 @@ using PictureRef = std::shared_ptr<const Picture>;
 // a glow or a sky: it is never drawn larger than it says. Large icons have a second file in small/ that is read ten times as fast.
 class Pictures {
  public:
+  static constexpr int kSmall = 320;   // pixels along the longer side of what lies in small/
+
   void AddFolder(const std::filesystem::path& folder);   // a later folder wins over an earlier one
 
   PictureRef Find(const std::string& name);   // none when there is no such picture

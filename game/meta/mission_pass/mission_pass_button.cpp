@@ -14,7 +14,7 @@
 #include "game/home/state_home.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/mission_pass/mission_pass_actions_required.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 #include "game/player/game_data.h"
 
 namespace MetaLayer::MissionPass {

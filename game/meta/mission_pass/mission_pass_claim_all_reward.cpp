@@ -8,8 +8,8 @@
 #include "game/analytics/game_event_log.h"
 #include "game/app/state_manager.h"
 #include "game/meta/mission_pass/mission_pass_object_pool.h"
-#include "game/meta/mission_pass/owed_rewards.h"
 #include "game/meta/mission_pass/reward_item.h"
+#include "game/meta/owed_rewards.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 

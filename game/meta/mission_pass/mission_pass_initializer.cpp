@@ -11,7 +11,7 @@
 #include "game/meta/mission_pass/mission_pass_manager.h"
 #include "game/meta/mission_pass/mission_pass_popup.h"
 #include "game/meta/mission_pass/mission_pass_utilities.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/social/kit/social_advance_listener.h"

@@ -9,7 +9,7 @@
 #include "game/meta/mission_pass/mission_pass_even_config_key.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/mission_pass/mission_pass_utilities.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 
 DESCRIBE(MissionPassManager, FIELDS(missionPassConfigData))
 

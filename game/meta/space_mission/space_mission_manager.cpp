@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "engine/ui/image.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 #include "game/meta/space_mission/data_manager.h"
 #include "game/meta/space_mission/date_time_manager.h"
 #include "game/meta/space_mission/fetch_config_manager.h"
@@ -166,12 +166,8 @@ void SpaceMissionManager::ResetAllParametersOrSaving() {
 void SpaceMissionManager::EndSeason() {
   const StageInfoStatus stage = DataManager::LoadCurrentStageInfo();
   const int index = stage.currentStageConfig - 1;
-  if (const auto& stages = _eventConfig->stageConfig; index >= 0 && index < stages.Count() && stage.currentStep >= stages[index].numOfStepToFinish) {
-    List<DailyReward::RewardData> prize;
-    for (const SpaceMissionReward& reward : stages[index].rewardList)
-      prize.Add({DailyReward::RewardTypeManager::OfGame()->GetRewardType(reward.name), reward.amount});
-    MetaLayer::MissionPass::OwedRewards::Add(prize);
-  }
+  if (const auto& stages = _eventConfig->stageConfig; index >= 0 && index < stages.Count() && stage.currentStep >= stages[index].numOfStepToFinish)
+    for (const SpaceMissionReward& reward : stages[index].rewardList) OwedRewards::Add(reward.name, reward.amount);
   ResetAllParametersOrSaving();
 }
 

@@ -3,7 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/core/time_server/real_time_manager.h"
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 #include "game/meta/weekly_challenge/config/weekly_constants.h"
 #include "game/meta/weekly_challenge/home/home_reward_animator.h"
 #include "game/meta/weekly_challenge/home/weekly_button.h"
@@ -124,11 +124,9 @@ void WeeklyChallengeManager::KeepUnclaimedRewards() {
   const List<CheckPointData>& steps = _weeklyDataProcessors[index]->Config->Checkpoints;
   checkPointManager->InitData(steps);
   checkPointManager->LoadData(progress);
-  List<DailyReward::RewardData> owed;
   for (int i = 0; i < checkPointManager->GetTotalCheckPointCount(); i++)
     if (const auto step = checkPointManager->GetCheckPointByIndex(i); step->ReadyToBeClaimed && !step->RewardClaimed)
-      owed.Add({DailyReward::RewardTypeManager::OfGame()->GetRewardType(steps[i].type), steps[i].reward});
-  MetaLayer::MissionPass::OwedRewards::Add(owed);
+      OwedRewards::Add(steps[i].type, steps[i].reward);
 }
 
 void WeeklyChallengeManager::BeginAnew() {

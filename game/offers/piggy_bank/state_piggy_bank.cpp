@@ -25,9 +25,9 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins, TextCoinCanBuy, TextCoinMax,
-                                InstructionText, InstructionRect, IAPPiggyBank) OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked,
-                                                                          OnPurchasePiggyBank, PlayAnimationIncreaseReward))
+DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins,
+                                TextCoinCanBuy, TextCoinMax, InstructionText, InstructionRect, IAPPiggyBank)
+                             OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
 using VormelLibs::RestorePanel;

@@ -216,8 +216,8 @@ Routine SeasonalOffer::C_IncreaseGem(int volume) {
   co_await RealSeconds(0.7);
   AudioSystem::playEffect("Coin Fountain");
   const int now = GameData::GetCoin();
-  tween::Number(static_cast<float>(now - volume), static_cast<float>(now), 0.3f, [this](float shown) { CoinQuanlity->SetText(CoinPart::Shown(static_cast<int>(shown))); })
-      .Target(this).Ease(Ease::Linear).Unscaled();
+  const auto show = [this](float coins) { CoinQuanlity->SetText(CoinPart::Shown(static_cast<int>(coins))); };
+  tween::Number(static_cast<float>(now - volume), static_cast<float>(now), 0.3f, show).Target(this).Ease(Ease::Linear).Unscaled();
   co_await UnscaledSeconds(0.3);
   UpdateCoinQuantity();
   StateManager::I()->DisableShield();

@@ -17,5 +17,3 @@ void PanelBuyBooster::Init(const Shared<Sprite>& spriteIcon, BoosterType, const 
   textLabelSale->SetText(tier.SaleMessage);
   labelSale->SetActive(!tier.SaleMessage.empty());
 }
-
-void PanelBuyBooster::OnDestroy() { buttonBuyBooster->onClick.Clear(); }

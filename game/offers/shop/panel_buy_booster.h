@@ -16,9 +16,6 @@ class PanelBuyBooster : public Component {
  public:
   void Init(const Shared<Sprite>& spriteIcon, BoosterType boosterType, const ShopBoosterData& shopBoosterData, int index, Action<> action);
 
- protected:
-  void OnDestroy() override;
-
  private:
   Ref<Image> imageBoosterIcon;
   std::vector<Ref<Image>> heap;   // the more there is, the more pictures

@@ -36,7 +36,3 @@ void StateChangeCurrencyAnnouncement::OnExit(bool isAnim) {
   tween::Of(_canvasGroup).Kill();
   tween::Fade(_canvasGroup, 0, durationOut);
 }
-
-void StateChangeCurrencyAnnouncement::OnDestroy() {
-  if (button) button->onClick.Clear();
-}

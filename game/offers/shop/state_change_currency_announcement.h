@@ -14,9 +14,6 @@ class StateChangeCurrencyAnnouncement : public GameState {
   void OnEnter(bool isAnim) override;
   void OnExit(bool isAnim) override;
 
- protected:
-  void OnDestroy() override;
-
  private:
   void OnConfirmed();
 

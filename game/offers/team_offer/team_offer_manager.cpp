@@ -18,12 +18,9 @@ DESCRIBE(TeamOfferManager, OPERATIONS(OnBoughtTeamOfferPending, ShowPanelMain))
 
 using Reason = TeamOfferUnavailableMessage;
 
-static const Action<std::string, bool>& Claims() {
-  static const Action<std::string, bool> claims(&TeamOfferManager::OnReceiveTeamOffer);
-  return claims;
+void TeamOfferManager::OnCreate() {
+  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(Action<std::string, bool>(&TeamOfferManager::OnReceiveTeamOffer).With(this));
 }
-void TeamOfferManager::OnCreate() { SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(Claims()); }
-void TeamOfferManager::OnDestroy() { SocialAdvanceListener::Guild::OnReceiveTeamOffer->Remove(Claims()); }
 
 // ---------------------------------------------------------------- whether it runs
 

@@ -55,7 +55,6 @@ class TeamOfferManager : public SingletonComponent<TeamOfferManager> {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   Routine Update();

@@ -20,9 +20,7 @@ void ChatHistoryData::MergeMessages(const ChatMessages& newMessages, int limit) 
     isNew ? Messages.Add(message) : void(Messages[place->second] = message);
   }
   std::vector<std::pair<DateTime, Shared<IChatMessage>>> dated;
-  const DateTime tomorrow = Time::UtcNow().AddDays(1);   // beyond it a clock stood wrong; the server has them still
-  for (const auto& message : Messages)
-    if (const DateTime written = StampOf(message->createdAt); written < tomorrow) dated.emplace_back(written, message);
+  for (const auto& message : Messages) dated.emplace_back(StampOf(message->createdAt), message);
   std::stable_sort(dated.begin(), dated.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
   Messages = {};
   for (size_t i = dated.size() - std::min(dated.size(), static_cast<size_t>(std::max(limit, 0))); i < dated.size(); i++) Messages.Add(dated[i].second);
@@ -35,7 +33,11 @@ ChatHistory::ChatHistory(const std::string& channel, const MessageFactory& facto
     ChatHistoryData data{channel, {}};
     const Value kept = Json::Parse(*bytes);
     if (!kept.Is<ValueList>()) return;
-    for (const Value& entry : kept.Get<ValueList>()) data.Messages.Add(factory.fromDictionary(entry.Get<ValueMap>()));
+    for (const Value& entry : kept.Get<ValueList>()) {
+      const auto message = factory.fromDictionary(entry.Get<ValueMap>());
+      const bool isPast = StampOf(message->updatedAt) <= Time::UtcNow();   // else a clock stood ahead, and it would hide what comes until then
+      if (isPast) data.Messages.Add(message);
+    }
     SaveData = data;
   } catch (const std::exception&) {   // what can't be read is fetched again
   }
@@ -58,9 +60,8 @@ void ChatHistory::Save(const std::string& channel, const ChatMessages& newMessag
 Shared<IChatMessage> ChatHistory::GetLastUpdatedMessage() const {
   Shared<IChatMessage> last;
   if (!SaveData) return last;
-  const DateTime now = Time::UtcNow();   // later ones would hide what comes until then
   for (const auto& message : SaveData->Messages)
-    if (StampOf(message->updatedAt) <= now && (!last || StampOf(message->updatedAt) > StampOf(last->updatedAt))) last = message;
+    if (!last || StampOf(message->updatedAt) > StampOf(last->updatedAt)) last = message;
   return last;
 }
 

@@ -1,6 +1,5 @@
 #include "game/social/chat/chat_items.h"
 
-#include "engine/device/store.h"
 #include "engine/time/animator.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
@@ -157,7 +156,7 @@ void ItemTeamOffer::UpdateUI(const Shared<ItemChatData>& data) {
   OfferName = Message()->typeChat;
   txt_SenderName->SetText(data->SenderName);
   txt_Content->SetText(IsYourMessage ? YourString : TeammateString);
-  IsActiveBtnClaim = !IsYourMessage && (!Message()->HasDonor(uid) || Store::Has("GiftAsked_" + Message()->id));
+  IsActiveBtnClaim = !IsYourMessage && ChatTeamView::CanClaim(Message());
   btn_Claim->SetActive(IsActiveBtnClaim);
   btn_Claim->SetInteractable(IsActiveBtnClaim);
   if (const auto nodding = TryGet<Animator>()) nodding->SetEnabled(IsActiveBtnClaim);

@@ -154,10 +154,6 @@ static void NoteDonor(const Shared<ChatMessageAdvance>& message) {
   if (!message->idMemberDonate) message->idMemberDonate = {};
   if (!message->HasDonor(SocialAccountData::UserID())) message->idMemberDonate.Add(SocialAccountData::UserID());
 }
-void ChatTeamView::AddDonor(const Message& message, const Action<Value>& callback) {
-  NoteDonor(message);
-  ChatController::I()->Chat()->UpdatePublicMessage(message.As<SocialServices::Chat::IChatMessage>(), callback);
-}
 
 // Each teammate helps once: while the mail is on its way, more taps do nothing.
 void ChatTeamView::Donate(const Message& message, Ref<ItemDonate> row, TypeChat kind) {
@@ -205,29 +201,31 @@ void ChatTeamView::TrackEventDonate(const Message& message) {
                                               {"isFull", message->Donors() >= message->MaxDonate()}});
 }
 
+// Until it was given: the game may end before the cloud answers.
+static std::string AskedKey(const std::string& gift) { return "GiftAsked_" + gift; }
+bool ChatTeamView::CanClaim(const Message& gift) { return !gift->HasDonor(SocialAccountData::UserID()) || Store::Has(AskedKey(gift->id)); }
+
 // Whoever gives what the gift holds hears it only once the claim is written. A claim that failed may be tried again.
 void ChatTeamView::OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate>) {
-  const std::string uid = SocialAccountData::UserID();
-  const std::string asked = "GiftAsked_" + message->id;   // until it was given: the game may end before the cloud answers
-  if ((message->HasDonor(uid) && !Store::Has(asked)) || !donating.insert(message->id).second) return;
-  Store::SetText(asked, "1");
+  if (!CanClaim(message) || !donating.insert(message->id).second) return;
+  Store::SetText(AskedKey(message->id), "1");
   const Value updatedAt = message->updatedAt;
-  AddDonor(message, Action<Value>([=, this](Value result) {
-                      donating.erase(message->id);
-                      if (!result.Is<FirestoreQueryResult>()) return;
-                      const bool success = result.Get<FirestoreQueryResult>().Success;
-                      if (!success) {
-                        message->idMemberDonate.Remove(uid);
-                        message->updatedAt = updatedAt;
-                        UpdateItemData(message);
-                      }
-                      Store::Together([&] {
-                        if (success) Store::Delete(asked);
-                        BoughtGoods::Keep(success ? "Gift_" + message->id : "",
-                                          [&] { SocialAdvanceListener::Guild::OnReceiveTeamOffer->Raise(message->typeChat, success); });
-                      });
-                      if (!success) return;
-                      SocialAccountData::PushPlayerDataToServer();
-                      UpdateItemData(message);
-                    }).With(this));
+  const auto answered = [=, this](Value result) {
+    donating.erase(message->id);
+    if (!result.Is<FirestoreQueryResult>()) return;
+    const bool success = result.Get<FirestoreQueryResult>().Success;
+    if (!success) {
+      message->idMemberDonate.Remove(SocialAccountData::UserID());
+      message->updatedAt = updatedAt;
+    }
+    Store::Together([&] {
+      if (success) Store::Delete(AskedKey(message->id));
+      BoughtGoods::Keep(success ? "Gift_" + message->id : "",
+                        [&] { SocialAdvanceListener::Guild::OnReceiveTeamOffer->Raise(message->typeChat, success); });
+    });
+    if (success) SocialAccountData::PushPlayerDataToServer();
+    UpdateItemData(message);
+  };
+  NoteDonor(message);
+  ChatController::I()->Chat()->UpdatePublicMessage(message.As<SocialServices::Chat::IChatMessage>(), Action<Value>(answered).With(this));
 }

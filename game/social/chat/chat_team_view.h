@@ -52,6 +52,7 @@ class ChatTeamView : public CustomViewCanvas {
   void OnClickDonateLive(const Message& message, Ref<ItemDonate> row) { Donate(message, row, TypeChat::donate_live); }
   void OnClickDonateCoin(const Message& message, Ref<ItemDonate> row) { Donate(message, row, TypeChat::donate_coin); }
   void OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate> row);
+  static bool CanClaim(const Message& gift);
 
  protected:
   void OnStart() override;
@@ -59,7 +60,6 @@ class ChatTeamView : public CustomViewCanvas {
 
  private:
   void Donate(const Message& message, Ref<ItemDonate> row, TypeChat kind);
-  void AddDonor(const Message& message, const Action<Value>& callback);
   void TrackEventDonate(const Message& message);
 
   Ref<Text> txtGuildName;   // where the screen doesn't show it already
@@ -69,6 +69,6 @@ class ChatTeamView : public CustomViewCanvas {
   Ref<Node> silence;
 
   List<std::string> _listMessageID;   // of the rows, in their order
-  std::set<std::string> donating;     // requests that a donation is on its way to
+  std::set<std::string> donating;     // messages whose help or claim is on its way
   bool _IsInit = false;
 };

@@ -112,7 +112,7 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
   }
   // Points that come again because the push seemed to fail have the same id: the backend counts them once.
   const bool isSum = Aggregation == LeaderboardConst::Aggregation::SUM;
-  const std::string keyOfId = "PushId_" + leaderboardID, known = Store::GetText(keyOfId), id = known.empty() ? ToHex(RandomBytes(8)) : known;
+  const std::string keyOfId = "PushId_" + leaderboardID, id = Store::GetText(keyOfId, ToHex(RandomBytes(8)));
   Store::Delete(keyOfId);
   if (isSum) pushingData.Set("pushId", id);
   isPushingScoreToLeaderboard = true;

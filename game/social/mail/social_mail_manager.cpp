@@ -8,6 +8,7 @@
 #include "game/online/login_manager.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
+#include "game/online/user_manager.h"
 #include "game/online/utils.h"
 #include "game/social/kit/advance_constant.h"
 #include "game/social/kit/social_advance_listener.h"
@@ -31,22 +32,34 @@ void Track(const char* event, const ValueMap& parameters = nullptr) {
   if (Game()) Game()->TrackEvent(event, parameters);
 }
 MailManager& Box() { return *MailManager::instance->Get(); }
-// A mail is marked in the cloud, then given, then deleted. Whatever gets lost on the way, it can be claimed again and gives once.
-std::string GivenKey(const std::string& mail) { return "MailGiven_" + mail; }
-ValueMap Mark() {
-  if (!Store::Has("MailTaker")) Store::SetText("MailTaker", ToHex(RandomBytes(8)));
-  return {{"takenBy", Store::GetText("MailTaker")}};
-}
 bool IsDonation(const MailMessageAdvance& mail) { return !mail.info || Contains(mail.info->mailType, "donate"); }
+
+// ---------------------------------------------------------------- taking
+
+using Mails = std::vector<Shared<MailMessageAdvance>>;
+using Give = std::function<void(const Mails& due)>;
+
+std::string GivenKey(const std::string& mail) { return "MailGiven_" + mail; }   // until the mail is gone
+std::string Taker() {
+  constexpr const char* kKey = "MailTaker";   // stored beside what it gave
+  if (!Store::Has(kKey)) Store::SetText(kKey, ToHex(RandomBytes(8)));
+  return Store::GetText(kKey);
+}
+bool IsTakenElsewhere(const Document& mail) {
+  const std::string taker = mail.fields.Get("takenBy").Text();
+  return !taker.empty() && taker != Taker();
+}
+
 // A mail is there once, so what it gave must outlive another device's game, as purchases do. Small gifts of teammates would crowd those out.
-bool IsKept(const std::vector<Shared<MailMessageAdvance>>& mails) {
+bool IsKept(const Mails& mails) {
   const auto any = [&](auto has) { return std::any_of(mails.begin(), mails.end(), has); };
   return any([](const auto& mail) { return !IsDonation(*mail); }) &&
          !any([](const auto& mail) { return ItemMailDonateExtensions::IsRestore(mail->GiftMails); });
 }
-void GiveOnce(const std::vector<Shared<MailMessageAdvance>>& mails, const std::function<void(const std::vector<Shared<MailMessageAdvance>>&)>& give) {
+
+void GiveOnce(const Mails& mails, const Give& give) {
   Store::Together([&] {
-    std::vector<Shared<MailMessageAdvance>> due;
+    Mails due;
     for (const auto& mail : mails)
       if (!Store::Has(GivenKey(mail->id))) due.push_back(mail), Store::SetText(GivenKey(mail->id), "1");
     if (!due.empty()) BoughtGoods::Keep(IsKept(due) ? "Mail_" + due[0]->id : "", [&] { give(due); });
@@ -54,6 +67,27 @@ void GiveOnce(const std::vector<Shared<MailMessageAdvance>>& mails, const std::f
   Store::Save();
   SocialAccountData::PushPlayerDataToServer();
 }
+
+// Mails are marked in the cloud, then given, then deleted. Whatever gets lost on the way, they can be taken again and give once.
+void Take(const Mails& mails, const Give& give, const Action<bool>& callback) {
+  std::vector<std::string> ids;
+  auto marks = FirestoreManager::Batch::Create();
+  for (const auto& mail : mails) {
+    ids.push_back(mail->id);
+    marks.Update(Collection::USER_MAIL, mail->id, {{"takenBy", Taker()}});
+  }
+  marks.Commit([=](const FirestoreQueryResult& marked) {
+    if (marked.Success) {
+      GiveOnce(mails, give);
+      Box().MultipleDelete(ids, [ids](const FirestoreQueryResult& deleted) {
+        for (const std::string& id : ids)
+          if (deleted.Success) Store::Delete(GivenKey(id));
+      });
+    }
+    callback(marked.Success);
+  });
+}
+
 }   // namespace
 
 void SocialMailManager::OnCreate() {
@@ -123,7 +157,7 @@ void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value
   const auto view = New<SocialMailLayer::MailViewData>();
   const auto& mails = view->listMailMessageAdvance;
   for (const Document& document : page)
-    if (const auto mail = Read(document); settings->IsContainMailType(mail->info->mailType)) mails.Add(mail);
+    if (const auto mail = Read(document); settings->IsContainMailType(mail->info->mailType) && !IsTakenElsewhere(document)) mails.Add(mail);
   if (page.Empty())
     MailLayer->CheckStopLoadMore();
   else
@@ -157,22 +191,24 @@ void SocialMailManager::OnDeletedAccount(bool success) {
 
 void SocialMailManager::ClaimMail(const Shared<MailMessageAdvance>& mail, Action<bool> callback, bool isDelete) {
   if (Game() && !Game()->CanClaimMail(mail)) return callback(false);
-  Box().UpdateMail(mail->id, Mark(), Action<FirestoreQueryResult>([=](const FirestoreQueryResult& deleted) {
-                 if (!deleted.Success) {
-                   SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::Notice, "Error!Please Try Again!");
-                 } else if (isDelete) {
-                   Logger::Log("Delete Mail");
-                   Track(Constant::TrackingKey::SOCIAL_MAIL_DELETE);
-                 } else if (mail->info || (mail->HasGifts() && SSGiftSetting::I()->IsExistInGiftData(mail->GiftMails.First().nameGift))) {
-                   GiveOnce({mail}, [](const auto& due) { SocialAdvanceListener::Mail::OnReceiveMail->Raise(due[0]->GiftMails); });
-                   if (IsDonation(*mail)) SocialAdvanceListener::Guild::OnReceiveHelp->Raise(1);
-                   const ValueMap gifts;
-                   for (const SSGiftInfo& gift : mail->GiftMails) gifts.Set(gift.nameGift, gift.countGift);
-                   Track(Constant::TrackingKey::SOCIAL_MAIL_CLAIM, gifts);
-                 }
-                 if (deleted.Success) Box().Delete(mail->id);
-                 if (callback) callback(deleted.Success);
-               }));
+  const bool gives = !isDelete && (mail->info || (mail->HasGifts() && SSGiftSetting::I()->IsExistInGiftData(mail->GiftMails.First().nameGift)));
+  const auto answer = [=](bool success) {
+    if (!success) {
+      SocialPopUpManager::Instance->Get()->ShowPopUp(SocialPopUpType::Notice, "Error!Please Try Again!");
+    } else if (isDelete) {
+      Logger::Log("Delete Mail");
+      Track(Constant::TrackingKey::SOCIAL_MAIL_DELETE);
+    } else if (gives) {
+      if (IsDonation(*mail)) SocialAdvanceListener::Guild::OnReceiveHelp->Raise(1);
+      const ValueMap gifts;
+      for (const SSGiftInfo& gift : mail->GiftMails) gifts.Set(gift.nameGift, gift.countGift);
+      Track(Constant::TrackingKey::SOCIAL_MAIL_CLAIM, gifts);
+    }
+    if (callback) callback(success);
+  };
+  if (!gives) return Box().Delete(mail->id, [=](const FirestoreQueryResult& deleted) { answer(deleted.Success); });
+  const auto give = [](const Mails& due) { SocialAdvanceListener::Mail::OnReceiveMail->Raise(due[0]->GiftMails); };
+  Take({mail}, give, answer);
 }
 
 List<SSGiftInfo> SocialMailManager::MergeGifts(const std::vector<List<SSGiftInfo>>& all) {
@@ -194,6 +230,7 @@ void SocialMailManager::OnFetchedAll(bool failed, std::string, ValueMap, Value d
   int donations = 0;
   if (!failed)
     for (const Document& document : documents.Get<List<Document>>()) {
+      if (IsTakenElsewhere(document)) continue;
       const auto mail = MailMessageAdvance::Of(document);
       donations += IsDonation(*mail);
       if (!Game() || Game()->CanClaimMail(mail)) mails.push_back(mail);
@@ -203,7 +240,7 @@ void SocialMailManager::OnFetchedAll(bool failed, std::string, ValueMap, Value d
   CollectNext(mails, donations);
 }
 
-// In groups that are deleted whole or not at all: what is gone from the cloud is granted, the rest can be claimed later.
+// In groups that are taken whole or not at all: the rest can be claimed later.
 void SocialMailManager::CollectNext(std::vector<Shared<MailMessageAdvance>> mails, int donations) {
   if (mails.empty()) {
     SocialAdvanceListener::Guild::OnReceiveHelp->Raise(donations);
@@ -212,18 +249,12 @@ void SocialMailManager::CollectNext(std::vector<Shared<MailMessageAdvance>> mail
     FetchFirstPage();
     return GetMailCount();
   }
-  const size_t count = std::min(mails.size(), FirestoreManager::Batch::MaxBatchSize);
-  const std::vector<Shared<MailMessageAdvance>> group(mails.begin(), mails.begin() + static_cast<std::ptrdiff_t>(count)),
-      rest(mails.begin() + static_cast<std::ptrdiff_t>(count), mails.end());
-  std::vector<std::string> ids;
-  auto marks = FirestoreManager::Batch::Create();
-  for (const auto& mail : group) ids.push_back(mail->id), marks.Update("UserMail", mail->id, Mark());
-  marks.Commit(Action<FirestoreQueryResult>([=, this](const FirestoreQueryResult& deleted) {
-                              if (!deleted.Success) return SocialPopUpManager::Instance->Get()->HideLoading("Fail!");
-                              GiveOnce(group, [this](const auto& due) { Announce(due); });
-                              Box().MultipleDelete(ids);
-                              CollectNext(rest, donations);
-                            }).With(this));
+  const auto next = mails.begin() + static_cast<std::ptrdiff_t>(std::min(mails.size(), FirestoreManager::Batch::MaxBatchSize));
+  const Mails rest(next, mails.end());
+  Take({mails.begin(), next}, &SocialMailManager::Announce, Action<bool>([=, this](bool success) {
+                                                              if (!success) return SocialPopUpManager::Instance->Get()->HideLoading("Fail!");
+                                                              CollectNext(rest, donations);
+                                                            }).With(this));
 }
 
 // Mails that restore progress set what the player has: each comes alone, the oldest first, and gifts are added after them.

@@ -45,7 +45,7 @@ class SocialMailManager : public Component {
   void OnGetMailCount(bool failed, std::string why, ValueMap parameters, Value counts);
   void OnFetchedAll(bool failed, std::string why, ValueMap parameters, Value documents);
   void CollectNext(std::vector<Shared<MailMessageAdvance>> mails, int donations);
-  void Announce(const std::vector<Shared<MailMessageAdvance>>& mails);
+  static void Announce(const std::vector<Shared<MailMessageAdvance>>& mails);
   Shared<MailMessageAdvance> Read(const Document& document);
 
   Ref<SocialMailLayer> MailLayer;

@@ -8,9 +8,6 @@ DESCRIBE(WeeklyPlayButton, FIELDS(OnEndChallenge))
 void WeeklyPlayButton::OnCreate() {
   if (OnEndChallenge) OnEndChallenge->AddListener(this, &WeeklyPlayButton::OnEventEnd);
 }
-void WeeklyPlayButton::OnDestroy() {
-  if (OnEndChallenge) OnEndChallenge->RemoveListener(this, &WeeklyPlayButton::OnEventEnd);
-}
 void WeeklyPlayButton::OnEventEnd() { Destroy(std::exchange(_buttonEffect, nullptr)); }
 
 Ref<Button> WeeklyPlayButton::PlayButton() {

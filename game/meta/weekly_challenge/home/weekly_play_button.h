@@ -17,7 +17,6 @@ class WeeklyPlayButton : public Component {
 
  protected:
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void OnEventEnd();

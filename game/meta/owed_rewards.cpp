@@ -1,10 +1,12 @@
-#include "game/meta/mission_pass/owed_rewards.h"
+#include "game/meta/owed_rewards.h"
 
 #include "engine/device/store.h"
 #include "game/online/cloud_part.h"
-#include "game/player/rewards/reward_list.h"
+#include "game/player/rewards/reward_type_manager.h"
 
-namespace MetaLayer::MissionPass {
+using DailyReward::RewardData;
+
+static constexpr const char* kKey = "MissionPassOwedRewards";
 
 List<RewardData> OwedRewards::Get() {
   const List<RewardData> rewards = DailyReward::RewardList::GetListRewardData(Split(Store::GetText(kKey), ";"));
@@ -19,11 +21,13 @@ void OwedRewards::Add(const List<RewardData>& rewards) {
   if (!texts.empty()) Store::SetText(kKey, Join(texts, ";"));
 }
 
+void OwedRewards::Add(const std::string& code, int quantity) {
+  Add(List<RewardData>{{DailyReward::RewardTypeManager::OfGame()->GetRewardType(code), quantity}});
+}
+
 void OwedRewards::Clear() { Store::Delete(kKey); }
 
 // Never empty: the cloud would keep what was taken.
-static std::string Push() { return Store::GetText(OwedRewards::kKey, ";"); }
-static void Pull(const std::string& state) { Store::SetText(OwedRewards::kKey, state); }
+static std::string Push() { return Store::GetText(kKey, ";"); }
+static void Pull(const std::string& state) { Store::SetText(kKey, state); }
 static const Registry<CloudPart>::Entry kCloud("owedRewards", {.Push = &Push, .Pull = &Pull});
-
-}   // namespace MetaLayer::MissionPass
