@@ -128,10 +128,10 @@ class Output {
         alDeleteSources(1, &voice.source);
         return true;
       }
-      if (voice.fadedSince >= 0) {
-        const double faded = std::abs(Time::Real() - voice.fadedSince) / voice.fade;   // the clock may have begun anew
+      if (voice.fadedSince >= 0) {   // the clock may have begun anew
+        const double faded = std::min(1.0, std::abs(Time::Real() - voice.fadedSince) / voice.fade);
         if (faded >= 1) voice.volume = 0;
-        alSourcef(voice.source, AL_GAIN, voice.volume * static_cast<float>(1 - std::min(1.0, faded)));
+        alSourcef(voice.source, AL_GAIN, voice.volume * static_cast<float>(1 - faded));
       }
       if (paused && isSilent && state == AL_PLAYING) {
         alGetSourcei(voice.source, AL_LOOPING, &loops);

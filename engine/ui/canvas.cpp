@@ -80,7 +80,7 @@ float CanvasScaler::ScaleFactor() const { return Screen::Unit(); }
 
 static std::vector<WorldView> (*listViews)() = nullptr;
 
-void WorldView::SetSource(std::vector<WorldView> (*list)()) { listViews = list; }
+WorldView::Source WorldView::SetSource(Source list) { return std::exchange(listViews, list); }
 std::vector<WorldView> WorldView::All() { return listViews ? listViews() : std::vector<WorldView>(); }
 
 namespace {

@@ -11,6 +11,7 @@ struct WorldView {
 
   bool Sees(const Node& node) const { return layers >> node.Layer() & 1; }
 
-  static void SetSource(std::vector<WorldView> (*list)());   // in the order of drawing
+  using Source = std::vector<WorldView> (*)();   // in the order of drawing
+  static Source SetSource(Source list);          // returns the one before
   static std::vector<WorldView> All();
 };

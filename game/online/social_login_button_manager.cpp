@@ -30,7 +30,7 @@ using SocialServices::Logger;
 namespace {
 
 constexpr float kSecondsBetweenChecks = 10;
-constexpr const char* kSwitchedFrom = "SocialSwitchedFrom";   // the account whose progress is still on this device
+constexpr const char* kSwitchedFrom = "SocialSwitchedFrom";       // the account whose progress is still on this device
 constexpr const char* kIsToANewOne = "SocialSwitchIsToANewOne";   // which takes that progress along
 
 std::string KeyOf(SignInType type) { return "SocialDidLogout" + ToText(type); }

@@ -294,11 +294,13 @@ bool Live(DateTime since, DateTime now) {
     FillSeason();
     due = static_cast<int>(std::ceil(std::min((now - since).TotalSeconds() / 60, kMostMinutes) * 4));
   }
+  const Document made = DocumentTable::Get("World", "seed");
+  const auto people = static_cast<size_t>(made ? std::max(made.fields.Get("people").Whole(), 1) : kPeople);   // those who are there so far
   SQLite::Statement one(Service<Backend>().Data(), "SELECT owner FROM scores WHERE board = ? AND owner > ? AND owner NOT IN (SELECT uid FROM accounts) ORDER BY owner LIMIT 1");
   for (int i = 0; i < kAtOnce && due > 0; i++, (*due)--) {
     one.reset();
     one.bind(1, World::kPlayers);
-    one.bind(2, ToHex(RandomBytes(4)));
+    one.bind(2, IdOf(std::hash<std::string>()(RandomBytes(8)) % people, kPeople, 14));
     if (one.executeStep()) Climb(one.getColumn(0).getString(), 1 + static_cast<int>(static_cast<unsigned char>(RandomBytes(1)[0])) % 3);
   }
   return due > 0;

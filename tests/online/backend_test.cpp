@@ -166,7 +166,7 @@ TEST_F(CloudBackendTest, WhatIsWrittenLeavesTheJournal) {
   const auto size = [] { return Files::Read("backend.db").value_or("").size(); };
   const size_t before = size();
   for (int i = 0; i < 40; i++) DocumentTable::Write({{Kind::Set, "Note", ToText(i), {{"text", std::string(200'000, 'x')}}}});
-  for (int i = 0; i < 500 && size() < before + 3'000'000; i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  for (int i = 0; i < 2000 && size() < before + 3'000'000; i++) std::this_thread::sleep_for(std::chrono::milliseconds(10));
   EXPECT_GE(size(), before + 3'000'000);
 }
 

@@ -125,6 +125,13 @@ TEST_F(BoardsAndTeamsTest, ATeamIsMadePaidAndLeft) {
   teams->LeaveGuild();
   Run(3);
   EXPECT_FALSE(SocialAccountData::HasGuild() || teams->GuildInfo);
+
+  player->gold = 600;
+  Services::SetScript("Functions.Call createGuild", {.failure = "no answer", .done = true, .calls = 1});
+  form->OnClickButtonCreate();
+  Run(3);
+  EXPECT_TRUE(SocialAccountData::HasGuild());
+  EXPECT_EQ(player->gold, 100);
 }
 
 // By the popup of a team: in, over to another one, and what a leader does there.

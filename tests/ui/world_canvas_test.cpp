@@ -24,10 +24,10 @@ class WorldCanvasTest : public UiRig {
     camera = Node::Make("Camera");
     (*camera)->SetPosition({0, 1.5f, -10});
     (*camera)->SetAngles({8, 0, 0});
-    WorldView::SetSource(&Views);
+    before = WorldView::SetSource(&Views);
   }
   void TearDown() override {
-    WorldView::SetSource(nullptr);
+    WorldView::SetSource(before);
     UiRig::TearDown();
   }
   Ref<Node> OpenCanvas(const std::string& text) {
@@ -38,6 +38,9 @@ class WorldCanvasTest : public UiRig {
     const Vec3 seen = Views()[0].matrix.Point(world);
     return {(seen.x + 1) / 2 * static_cast<float>(Screen::Width()), (seen.y + 1) / 2 * static_cast<float>(Screen::Height())};
   }
+
+ private:
+  WorldView::Source before = nullptr;   // the game's own
 };
 
 }   // namespace

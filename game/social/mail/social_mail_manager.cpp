@@ -77,14 +77,13 @@ void Take(const Mails& mails, const Give& give, const Action<bool>& callback) {
     marks.Update(Collection::USER_MAIL, mail->id, {{"takenBy", Taker()}});
   }
   marks.Commit([=](const FirestoreQueryResult& marked) {
-    if (marked.Success) {
-      GiveOnce(mails, give);
-      Box().MultipleDelete(ids, [ids](const FirestoreQueryResult& deleted) {
-        for (const std::string& id : ids)
-          if (deleted.Success) Store::Delete(GivenKey(id));
-      });
-    }
-    callback(marked.Success);
+    if (!marked.Success) return callback(false);
+    GiveOnce(mails, give);
+    Box().MultipleDelete(ids, [=](const FirestoreQueryResult& deleted) {
+      for (const std::string& id : ids)
+        if (deleted.Success) Store::Delete(GivenKey(id));
+      callback(true);   // what follows counts those that are left
+    });
   });
 }
 

@@ -42,5 +42,6 @@ class SocialPopUpSetUpProfile : public SocialPopUp {
   std::vector<Ref<SSLoginButton>> _loginButtons;
   float heightWithCountry = 1090, heightWithoutCountry = 860;   // of the form
   std::string countryCode, countryBefore, lengthNotice;
-  bool isFree = true, isWriting = false;   // decided when the player confirms
+  bool isFree = true;   // decided when the player confirms
+  bool isWriting = false;
 };

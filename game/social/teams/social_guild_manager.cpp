@@ -58,13 +58,14 @@ void SocialGuildManager::Track(const char* event) {
 void SocialGuildManager::ShowNotice(const std::string& text) {
   if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::Notice, text);
 }
-// The answer may have got lost after the work was done.
-void SocialGuildManager::LookAgain() {
+// The answer may have got lost after the work was done, which then costs its price.
+void SocialGuildManager::LookAgain(int price) {
   GuildLayer->HideLoading();
   ShowNotice(kFailed);
   const std::string before = Data::GuildId();
   ReloadUser([=, this](bool) {
     if (Data::GuildId() == before) return;
+    if (const auto game = Game(); game && price > 0) game->SetUserGold(game->UserGold() - price);
     ClearAnswers();
     GuildInfo = nullptr;
     if (GuildLayer->IsShow) GuildLayer->Show();
@@ -175,9 +176,10 @@ void SocialGuildManager::CreateGuild(const GuildInfoAdvance& info) {
 }
 
 void SocialGuildManager::OnCreateGuild(bool isFaulted, std::string, Value) {
-  if (isFaulted) return LookAgain();
+  const int price = SSGuildSetting::I()->PriceCreateGuild;
+  if (isFaulted) return LookAgain(price);
   Track(Key::SOCIAL_GUILD_CREATE);
-  if (const auto game = Game()) game->SetUserGold(game->UserGold() - SSGuildSetting::I()->PriceCreateGuild);
+  if (const auto game = Game()) game->SetUserGold(game->UserGold() - price);
   ClearAnswers();
   const bool hadTeam = static_cast<bool>(GuildInfo);
   if (hadTeam) ITeamChat::Tell([](ITeamChat& chat) { chat.Disconnected(); });

@@ -49,7 +49,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void UpdateMemberInfo(const ValueMap& map);
   void OnAddHelp();
   void SetUserHelp();   // as the team knows it, once for each account
-  void LookAgain();
+  void LookAgain(int price = 0);
   void OnJoined(bool isKnown);
   void ReloadUser(Action<bool> callback);   // whether it is there
   static void ClearAnswers();

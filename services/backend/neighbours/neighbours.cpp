@@ -60,9 +60,11 @@ void Help(const Team& team, DateTime now) {
     if ((now - asked.fields.Get("updatedAt").Get<DateTime>()).TotalSeconds() < 20) continue;
     const auto donors = asked.fields.Get("idMemberDonate").Get<ValueList>(nullptr);
     if (donors && donors.Count() >= asked.fields.Get("moreInfo")["maxDonate"].Whole()) continue;
-    const ValueMap helper = Any(team.neighbours);
+    std::vector<ValueMap> helpers = team.neighbours;
+    std::erase_if(helpers, [&](const ValueMap& one) { return one.Get("uid").Text() == whom || (donors && donors.Contains(one.Get("uid"))); });
+    if (helpers.empty()) continue;
+    const ValueMap helper = Any(helpers);
     const Value uid = helper.Get("uid");
-    if (uid.Text() == whom || (donors && donors.Contains(uid))) continue;
     std::vector<DocumentWrite> writes = {{Kind::Merge, "UserChat", asked.id, {{"idMemberDonate", Joined{{uid}}}, {"updatedAt", now}}}};
     const bool isCoin = type == "donate_coin";
     if (team.players.contains(whom))
