@@ -11,7 +11,7 @@
 
 using VormelLibs::RestorePanel;
 
-DESCRIBE(StateNoAds, OPERATIONS(OnCloseClicked, OnClicked, OnBoughtRemoveAds))
+DESCRIBE(StateNoAds, OPERATIONS(OnCloseClicked, OnClicked, OnPurchaseFail, OnBoughtRemoveAds))
 
 void StateNoAds::OnEnter(bool isAnim) {
   NoInternetController::OnShowStateRemoveAds();
@@ -32,6 +32,7 @@ void StateNoAds::OnClicked() {
   RestorePanel::Show("Loading...");
   if (!AdsManager::HasInternet()) RestorePanel::Hide("NO INTERNET");
 }
+void StateNoAds::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 void StateNoAds::OnBoughtRemoveAds() {
   StateManager::I()->ExitPopUp();

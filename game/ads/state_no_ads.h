@@ -16,5 +16,6 @@ class StateNoAds : public GameState {
 
   // Of the purchase button.
   void OnClicked();
+  void OnPurchaseFail();
   void OnBoughtRemoveAds();
 };

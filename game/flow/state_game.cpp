@@ -157,15 +157,9 @@ void StateGame::Interrupt(const std::string& popup) {
   SaveLoadManager::CheckAndSaveGame();
 }
 
-Routine StateGame::PauseOncePoured() {
-  co_await While([] { return GameLogicController::I()->IsSpawning(); });
-  if (IsShown()) OnPauseClicked();
-}
-
 void StateGame::OnPauseClicked() {
   const auto board = GameLogicController::I();
-  if (board->IsSpawning()) return void(StartRoutine(PauseOncePoured()));
-  if (GameManager::disablePause || BoosterManager::I()->IsRunningEffectObjectBooster()) return;
+  if (board->IsSpawning() || GameManager::disablePause || BoosterManager::I()->IsRunningEffectObjectBooster()) return;
   // The notice that the device is offline asks for a pause, too. Under another popup the level waits already.
   if (StateManager::I()->AnyShowingPopup()) return;
   const auto& objects = board->dragableObjects;

@@ -43,7 +43,7 @@ class StateGame : public GameState {
   void ShowComplimentText(Action<> callback);
 
   // ---------------------------------------------------------------- buttons
-  void OnPauseClicked();   // once the objects lie; not while an effect runs or nothing is left to play with
+  void OnPauseClicked();   // not while objects pour, an effect runs or nothing is left to play with
   void OnOpenShop();
   void OnChangeTheme();
   void OnBoughtNoAds();
@@ -69,7 +69,6 @@ class StateGame : public GameState {
   void ShowLevel();
   void UpdateUIComboBar();
   void Interrupt(const std::string& popup);
-  Routine PauseOncePoured();
   Routine IAddStar(bool fromMatching, Vec3 startPos);
   Routine RunCompliment(Action<> callback);
 

@@ -25,7 +25,7 @@
 DESCRIBE(StateStarMultiple,
          FIELDS(TextMultiple, TextStarQuanlity, txtChestProgress, _gButtonMultiple, buttonRewardedAd, Indicator, starChest, chestLock, chestUnLock,
                 StarTemplate, StarTargetl, imgChestProgress, _imageProgressBar, _spritesProgressBar, factors, PanelNoAds)
-             OPERATIONS(OnClaimClicked, OnMultipleClaimClicked, OnClicked, OnBoughtRemoveAdSpecial, OnClickRemove))
+             OPERATIONS(OnClaimClicked, OnMultipleClaimClicked, OnClicked, OnBoughtRemoveAdSpecial, OnPurchaseFail, OnClickRemove))
 
 namespace {
 
@@ -220,3 +220,4 @@ void StateStarMultiple::OnClicked() {
   if (!NoInternetController::HasInternet()) VormelLibs::RestorePanel::Hide("NO INTERNET");
 }
 void StateStarMultiple::OnBoughtRemoveAdSpecial() { PanelNoAds->OnBought("MultiStar"); }
+void StateStarMultiple::OnPurchaseFail() { VormelLibs::RestorePanel::Hide("PURCHASE FAILED"); }

@@ -25,6 +25,7 @@ class StateStarMultiple : public GameState {
   // ---------------------------------------------------------------- the offer to remove ads
   void OnClicked();
   void OnBoughtRemoveAdSpecial();
+  void OnPurchaseFail();
   void OnClickRemove() {}
 
  private:

@@ -37,7 +37,7 @@ struct CloudFunction {
                               *REPLY_GUILD_INVITATION = "replyGuildInvitation", *UPDATE_GUILD_MEMBER_ROLE = "updateGuildMemberRole",
                               *UPDATE_GUILD_MEMBER_INFO = "updateGuildMemberInfo", *UPDATE_GUILD_INFO = "updateGuildInfo",
                               *UPDATE_GUILD_SHARED_DATA = "updateGuildSharedData", *KICK_GUILD_MEMBER = "kickGuildMember",
-                              *LEAVE_GUILD = "leaveGuild", *CHANGE_GUILD = "changeGuild";
+                              *LEAVE_GUILD = "leaveGuild";
 };
 
 struct CloudFunctionCallback {

@@ -119,11 +119,11 @@ Routine IAPManager::WaitUntilMainSceneLoaded() {
     SessionFlag::Enable = false;   // the way back from the store's own screen
     RestorePanel::Show(message);
   });
-  onPurchaseFail->Add([](std::string) {
+  onPurchaseFail->Add([](std::string message) {
     shouldTrackIAP = false;
     IAPUtilities::DebugLog("Purchase fail");
     const std::string reason = NoInternetController::HasInternet() ? "" : "NO INTERNET";
-    RestorePanel::Hide(reason.empty() ? "PURCHASE FAILED" : reason,
+    RestorePanel::Hide(reason.empty() ? ToUpper(message) : reason,   // as the shops' own handlers say it
                        [reason] { StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Reason = reason}); });
   });
   instantHidePanelBuying->Set([] {

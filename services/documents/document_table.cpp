@@ -256,8 +256,11 @@ int DocumentTable::CountAs(const std::string& player, const DocumentQuery& query
 }
 
 List<Document> DocumentTable::FindAs(const std::string& player, const DocumentQuery& query) {
+  DocumentQuery past = query;
+  if (const WriteRule* rule = Registry<WriteRule>::Find(query.collection); rule && rule->date)
+    past.where.push_back({rule->date, DocumentQuery::Is::AtMost, ServerTime()});
   List<Document> found;
-  for (const Document& document : Find(query))
+  for (const Document& document : Find(past))
     if (const Document seen = Seen(player, document, &query)) found.Add(seen);
   return found;
 }

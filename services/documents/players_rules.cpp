@@ -114,6 +114,6 @@ ValueMap ChatSeenBy(const std::string& player, const Document& message) {
 const Registry<WriteRule>::Entry users("User", {.mayWrite = &MayWriteUser, .seenBy = &UserSeenBy}),
     purchases("UserIAP", {.mayWrite = &MayWritePurchase, .seenBy = [](const std::string&, const Document&) { return ValueMap(nullptr); }}),
     mails("UserMail", {.mayWrite = &MayWriteMail, .seenBy = &MailSeenBy}),
-    chats("UserChat", {.mayWrite = &MayWriteChat, .seenBy = &ChatSeenBy});
+    chats("UserChat", {.mayWrite = &MayWriteChat, .seenBy = &ChatSeenBy, .date = "updatedAt"});
 
 }   // namespace

@@ -171,13 +171,6 @@ Value SendApplication(const ValueMap& arguments, const Caller& caller) {
   return ValueMap{{"success", false}};
 }
 
-// Out of the one team and into the other, or nothing at all.
-Value ChangeTeam(const ValueMap& arguments, const Caller& caller) {
-  Teams::Leave(caller.User());
-  if (const Value joined = SendApplication(arguments, caller); joined["success"].Get<bool>()) return joined;
-  Refuse("FAILED_PRECONDITION");
-}
-
 Value ReplyApplication(const ValueMap& arguments, const Caller& caller) {
   const Document team = TeamOf(caller, true);
   const std::string player = arguments.Get("memberId").Text(), id = Pending(team.id, player);
@@ -244,7 +237,6 @@ BACKEND_FUNCTION("sendGuildInvitation", &SendInvitation)
 BACKEND_FUNCTION("replyGuildInvitation", &ReplyInvitation)
 BACKEND_FUNCTION("kickGuildMember", &Kick)
 BACKEND_FUNCTION("leaveGuild", &LeaveTeam)
-BACKEND_FUNCTION("changeGuild", &ChangeTeam)
 
 }   // namespace
 

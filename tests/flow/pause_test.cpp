@@ -38,15 +38,14 @@ TEST_F(PauseTest, TheLevelWaitsAndGoesOn) {
   EXPECT_LT(Clock().remainTime, seconds);
 }
 
-TEST_F(PauseTest, WhoAsksWhileTheToysPourGetsItOnceTheyLie) {
+TEST_F(PauseTest, NobodyPausesWhileTheToysPour) {
   Play();
   Root().StartNewLevel(false);
   ASSERT_TRUE(Board()->IsSpawning());
   Tap("Game/Panel/TopRight/Pause");
-  EXPECT_FALSE(IsOpen("Pause"));
   RunUntil([] { return !Board()->IsSpawning(); });
   Run(0.6);
-  EXPECT_TRUE(IsOpen("Pause"));
+  EXPECT_FALSE(IsOpen("Pause"));
 }
 
 TEST_F(PauseTest, ALinkWaitsForHome) {

@@ -57,7 +57,8 @@ TEST_F(EndlessWalkTest, FixedPacksComeOnceAndThenTheLoopForEver) {
 
 TEST_F(EndlessWalkTest, OnlyAWalkWithoutHolesIsAccepted) {
   EXPECT_TRUE(IsCorrect(Example()));
-  EXPECT_FALSE(IsCorrect(Example(), 5)) << "a pack for sale without a price label";
+  EXPECT_TRUE(IsCorrect(Example(), 3));
+  EXPECT_FALSE(IsCorrect(Example(), 2)) << "a fixed pack without a price label";
   const std::pair<const char*, void (*)(EndlessOfferEventConfig&)> faults[] = {
       {"too few packs", [](auto& c) { c.packOrder.packLoop = {4, 5}; }},
       {"no fixed pack", [](auto& c) { c.packOrder = {List<int>(), List<int>{1, 2, 3, 4, 5, 6}}; }},

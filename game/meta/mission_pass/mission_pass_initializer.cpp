@@ -129,6 +129,7 @@ void MissionPassInitializer::ShowPopupMissionPass() {
 bool MissionPassInitializer::ShowOwedRewards() {
   const List<RewardData> owed = OwedRewards::Get();
   if (owed.Empty()) return false;
+  Log::Info("Claim gift Mission Pass after end");
   missionPassClaimAllReward->SetRewardData(owed);
   StateManager::I()->LoadPopup("MissionPassClaimAllRewardPopup");
   return true;

@@ -58,7 +58,7 @@ bool EndlessConfigCheck::IsCorrectConfigFormat(const EndlessOfferEventConfig& co
   const auto canBePassed = [&](int id) {
     if (id < 0 || id >= config.endlessList.Count()) return false;
     const EndlessPackDto& pack = config.endlessList[id];
-    return pack.HasBuySlot() ? id <= labels : !pack.freeSlotList.empty();   // without a price it isn't sold
+    return pack.HasBuySlot() || !pack.freeSlotList.empty();
   };
   return std::all_of(fixed.begin(), fixed.end(), canBePassed) && std::all_of(loop.begin(), loop.end(), canBePassed);
 }

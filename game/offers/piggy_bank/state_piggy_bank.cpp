@@ -27,7 +27,8 @@
 
 DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins,
                                 TextCoinCanBuy, TextCoinMax, InstructionText, InstructionRect, IAPPiggyBank)
-                             OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchasePiggyBank, PlayAnimationIncreaseReward))
+                             OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed, OnPurchasePiggyBank,
+                                        PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
 using VormelLibs::RestorePanel;
@@ -92,6 +93,7 @@ void StatePiggyBank::OnPurchaseClicked() {
   RestorePanel::Show("Loading...");
   if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
 }
+void StatePiggyBank::OnPurchaseFailed() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 Ref<OfferBanner::PiggyBankOffer> StatePiggyBank::FindBanner() {
   const auto level = GameManager::I();

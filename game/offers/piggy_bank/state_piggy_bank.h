@@ -21,6 +21,7 @@ class StatePiggyBank : public GameState {
   void OnCloseClicked();
   void OnFakeButtonClicked();   // there is too little in it
   void OnPurchaseClicked();
+  void OnPurchaseFailed();
 
   // The store calls both, in this order.
   void OnPurchasePiggyBank();

@@ -26,7 +26,7 @@
 #include "game/store/restore_panel.h"
 
 DESCRIBE(SeasonalOffer, FIELDS(Coin, CoinTemplate, CoinQuanlity, TimeLeft, discoutText, BtnClose, PanelDecorates, icon, sound, voice, music, sold)
-                            OPERATIONS(OnCloseClicked, OnPurchaseClicked))
+                            OPERATIONS(OnCloseClicked, OnPurchaseClicked, OnPurchaseFail))
 
 using VormelLibs::RestorePanel;
 
@@ -130,6 +130,7 @@ void SeasonalOffer::OnPurchaseClicked() {
   RestorePanel::Show("Loading...");
   if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
 }
+void SeasonalOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 bool SeasonalOffer::Gives(const std::string& season, int product) {
   const auto offer = Of(season);

@@ -32,6 +32,7 @@ class SeasonalOffer : public GameState {
   void OnExit(bool isAnim) override;
   void OnCloseClicked();
   void OnPurchaseClicked();
+  void OnPurchaseFail();
   void UpdateCoinQuantity();
   void UpdateCoinQuanlity() { UpdateCoinQuantity(); }
   void UpdateDiscountText() { ShowReferencePrice("Event Offer 03", "$15.99"); }

@@ -3,6 +3,7 @@
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
 #include "game/events/rewards/game_event_reward_type_list.h"
+#include "game/store/restore_panel.h"
 
 namespace Quinberry::Screen::Shop {
 
@@ -13,7 +14,7 @@ DESCRIBE(BoosterItem)
 DESCRIBE(PreBoosterItem, FIELDS(imageInfinityIcon))
 DESCRIBE(PanelPreBoosterItem, FIELDS(verticalLayoutGroup, panel, panelTimeReward, rewardTransforms))
 DESCRIBE(ItemList, FIELDS(BaseItems))
-DESCRIBE(ShopItem, FIELDS(ItemList))
+DESCRIBE(ShopItem, FIELDS(ItemList) OPERATIONS(OnPurchaseFail))
 DESCRIBE(ShopBundle, FIELDS(Transform, onUpdateUI))
 DESCRIBE(ShopPack, FIELDS(Transform))
 
@@ -52,6 +53,8 @@ void PanelPreBoosterItem::UpdateUI(const InAppPurchaseConfig::RewardData& line) 
     rewardTransforms[i]->SetAnchoredPosition(slots[i].position);
   }
 }
+
+void ShopItem::OnPurchaseFail() { VormelLibs::RestorePanel::Hide("PURCHASE FAILED"); }
 
 void ShopBundle::UpdateUI(const std::string& purchaseId) {
   onUpdateUI.Raise();

@@ -81,6 +81,7 @@ class ShopItem : public Component {
 
  public:
   virtual void UpdateUI(const std::string& /*purchaseId*/) {}
+  virtual void OnPurchaseFail();
   virtual void OnUpdate_() {}   // twice a second while the shop is open
 
   Quinberry::Screen::Shop::ItemList ItemList;

@@ -20,7 +20,7 @@
 #include "game/store/restore_panel.h"
 
 DESCRIBE(StateSpecialOffer, FIELDS(PanelFullScreen, RemoveAdparts, MicsParts, buttonClose, ItemListStarterPack, ItemListSpecialOffer)
-                                OPERATIONS(OnCloseClick, OnClicked, OnClickRemove, OnBoughtMics, OnBoughtRemoveAdSpecial))
+                                OPERATIONS(OnCloseClick, OnClicked, OnClickRemove, OnPurchaseFail, OnBoughtMics, OnBoughtRemoveAdSpecial))
 
 using InAppPurchaseConfig::InAppPurchaseValueManager;
 using VormelLibs::RestorePanel;
@@ -66,6 +66,7 @@ void StateSpecialOffer::OnClicked() {
   RestorePanel::Show("Loading...");
   if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
 }
+void StateSpecialOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 // The popup leaves a moment after the thanks: nobody should buy the same again meanwhile.
 void StateSpecialOffer::StopSelling(const std::vector<Ref<Node>>& parts) {

@@ -19,6 +19,7 @@ class StateSpecialOffer : public GameState {
   void OnCloseClick();
   void OnClicked();
   void OnClickRemove() {}
+  void OnPurchaseFail();
   void OnBoughtMics();
   void OnBoughtRemoveAdSpecial();
 

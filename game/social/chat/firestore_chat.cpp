@@ -42,7 +42,6 @@ void FirestoreChat::Listen(const List<std::string>& channels, int limit) {
     histories[channel] = history;
     FirestoreQueryParameters query{{Method::EQUAL, ValueList{"channel", channel}}};
     if (const auto last = history->GetLastUpdatedMessage()) query.push_back({Method::GREATER, ValueList{"updatedAt", last->updatedAt}});
-    query.push_back({Method::LESS_OR_EQUAL, ValueList{"updatedAt", ServerTime()}});   // a clock that stood ahead must not hide what comes now
     query.push_back({Method::ORDER_DESCENDING, "updatedAt"});
     query.push_back({Method::LIMIT, limit});
     Logger::Log("Listening ChatData (" + channel + ")...");

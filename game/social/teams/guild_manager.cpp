@@ -140,4 +140,3 @@ void GuildManager::KickMember(const std::string& memberId, bool addToBlackList) 
   Call(CloudFunction::KICK_GUILD_MEMBER, {{"memberId", memberId}, {"addToBlackList", addToBlackList}}, GuildListener::OnKickMember);
 }
 void GuildManager::Leave() { Call(CloudFunction::LEAVE_GUILD, ValueMap(), GuildListener::OnLeave); }
-void GuildManager::Change(const std::string& guildId) { Call(CloudFunction::CHANGE_GUILD, {{"guildId", guildId}}, GuildListener::OnLeave); }

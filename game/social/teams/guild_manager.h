@@ -42,7 +42,6 @@ class GuildManager : public Component {
   void ReplyInvitation(const std::string& guildId, bool isAccept, const ValueMap& customFields = nullptr);
   void KickMember(const std::string& memberId, bool addToBlackList);
   void Leave();
-  void Change(const std::string& guildId);   // out of the own team and into that one, both or none; heard as leaving
 
  protected:
   void OnCreate() override { instance = this; }

@@ -202,24 +202,23 @@ void SocialGuildManager::ApplyToGuild(const std::string& guildId) {
 void SocialGuildManager::OnSendGuildApplication(bool, std::string, Value result) {
   if (result) Track(Key::SOCIAL_GUILD_JOIN);
   if (!result["success"].Get<bool>()) return LookAgain();
-  ReloadUser([this](bool success) { OnJoined(success); });
-}
-void SocialGuildManager::OnJoined(bool isKnown) {
-  GuildLayer->HideLoading();
-  ClearAnswers();
-  if (!isKnown) return ShowNotice(kFailed);
-  UpdateInitMember();
-  if (GuildInfo) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
-  GuildLayer->OpenTeamViewPanel(true);
-  isPushScore = true;
-  LoadGuildInfo(TypeGuildInfo::ViewChat);
+  ReloadUser([this](bool success) {
+    GuildLayer->HideLoading();
+    ClearAnswers();
+    if (!success) return ShowNotice(kFailed);
+    UpdateInitMember();
+    if (GuildInfo) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
+    GuildLayer->OpenTeamViewPanel(true);
+    isPushScore = true;
+    LoadGuildInfo(TypeGuildInfo::ViewChat);
+  });
 }
 
 // ---------------------------------------------------------------- leaving, kicking, editing
 
-void SocialGuildManager::LeaveGuild(const std::string& forGuildId) {
-  const auto leave = [forGuildId] {
-    if (const auto& teams = *GuildManager::instance) forGuildId.empty() ? teams->Leave() : teams->Change(forGuildId);
+void SocialGuildManager::LeaveGuild() {
+  const auto leave = [] {
+    if (const auto& teams = *GuildManager::instance) teams->Leave();
   };
   const auto boards = *SocialLeaderboardManager::Instance;
   if (GuildInfo && GuildInfo->members.Count() > 1 && boards) return boards->PushScoreBeforeLeaveGuild(Action<>(leave));
@@ -240,10 +239,6 @@ void SocialGuildManager::OnLeaveGuild(bool isFaulted, std::string, Value) {
   GuildInfo = nullptr;
   userHelp = 0;
   ReloadUser([this](bool success) {
-    if (success && Data::HasGuild()) {   // it was left for another one
-      Track(Key::SOCIAL_GUILD_JOIN);
-      return OnJoined(true);
-    }
     GuildLayer->HideLoading();
     success ? GuildLayer->OpenNoTeamViewPanel() : ShowNotice(kFailed);
   });

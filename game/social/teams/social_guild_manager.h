@@ -22,7 +22,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void CreateGuild(const GuildInfoAdvance& info);                                // it costs coins once it is there
   void SearchGuild(const std::string& text, const Action<bool, List<Shared<GuildInfoAdvance>>>& callback);
   void ApplyToGuild(const std::string& guildId);
-  void LeaveGuild(const std::string& forGuildId = "");   // for another one, or for none
+  void LeaveGuild();
   void KickMember(const std::string& memberId);
   void AddHelp();   // the player helped a teammate
   void UpdateGuildMemberInfo();
@@ -50,7 +50,6 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void OnAddHelp();
   void SetUserHelp();   // as the team knows it, once for each account
   void LookAgain(int price = 0);
-  void OnJoined(bool isKnown);
   void ReloadUser(Action<bool> callback);   // whether it is there
   static void ClearAnswers();
   static void Track(const char* event);

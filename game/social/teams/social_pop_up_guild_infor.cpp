@@ -126,13 +126,18 @@ void SocialPopUpGuildInfor::ChangeTeam() {
 
 // ---------------------------------------------------------------- out
 
-void SocialPopUpGuildInfor::Leave(const std::string& forGuildId) {
+void SocialPopUpGuildInfor::Leave(bool andJoin) {
+  IsLeaveAndJoin = andJoin;
   ShowLoading();
-  if (const auto teams = SocialGuildManager::I()) teams->LeaveGuild(forGuildId);
+  if (const auto teams = SocialGuildManager::I()) teams->LeaveGuild();
 }
 void SocialPopUpGuildInfor::OnClickLeave() { DoAnimPopUp(confirmLeavePopUp, confirmLeavePanel); }
-void SocialPopUpGuildInfor::OnClickConfirmLeave() { Leave(); }
-void SocialPopUpGuildInfor::OnClickChangeGuild() { Leave(Data->id); }
+void SocialPopUpGuildInfor::OnClickConfirmLeave() { Leave(false); }
+void SocialPopUpGuildInfor::OnClickChangeGuild() {
+  if (Data->isPublic) return Leave(true);
+  ShowLoading();   // nobody joins a closed team by himself: he would lose his own for nothing
+  End(false);
+}
 
 void SocialPopUpGuildInfor::OnClickEdit() {
   editGuildPopUp->SetData(Data);
@@ -165,7 +170,14 @@ void SocialPopUpGuildInfor::OnSendGuildApplication(bool isFaulted, std::string, 
 }
 
 void SocialPopUpGuildInfor::OnLeaveGuild(bool isFaulted, std::string, Value) {
-  if (IsShow) End(!isFaulted);
+  if (!IsShow) return;
+  if (isFaulted || !std::exchange(IsLeaveAndJoin, false)) return End(!isFaulted);
+  if (const auto& teams = *GuildManager::instance) teams->Caching->Clear();
+  UserManager::LoadUser(Action<bool, bool>([this](bool loaded, bool hasUser) {
+                          if (loaded && hasUser) return SocialGuildManager::I()->ApplyToGuild(Data->id);
+                          SocialGuildManager::ShowNotice("Error!Please Try Again!");
+                          End(false);
+                        }).With(this));
 }
 
 void SocialPopUpGuildInfor::OnUpdateInfo(bool isFaulted, std::string, Value) {

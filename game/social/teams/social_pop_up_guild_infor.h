@@ -33,7 +33,7 @@ class SocialPopUpGuildInfor : public SocialPopUp {
 
  private:
   void ChangeTeam();
-  void Leave(const std::string& forGuildId = "");
+  void Leave(bool andJoin);
   void ShowLoading();
   void End(bool success, bool closes = true);   // of what was waited for
   static void DoAnimPopUp(const Ref<Node>& object, const Ref<Node>& panel);
@@ -49,6 +49,6 @@ class SocialPopUpGuildInfor : public SocialPopUp {
   Ref<Node> confirmLeavePopUp, confirmLeavePanel, changeGuildPopUp, changeGuildPopUpPanel, editGuildPanel;
   Ref<PopupEditGuild> editGuildPopUp;
   Shared<GuildInfoAdvance> Data;
-  bool IsInit = false;
+  bool IsLeaveAndJoin = false, IsInit = false;
   std::string kickMemberID;
 };
