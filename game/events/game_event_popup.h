@@ -38,6 +38,7 @@ class GameEventPopupManager : public Component {
   static void Hide(Ref<GameEvent> gameEvent);   // the newest one of the event
   static void Hide(Ref<GameEventPopup> gameEventPopup);
   static void HideAllPopups(Ref<GameEvent> gameEvent);
+  bool IsNewest(const Ref<GameEventPopup>& popup) const { return !_currentGameEventPopups.empty() && _currentGameEventPopups.back() == popup; }
 
   Event<> ShowGameEventPopup, HideGameEventPopup;
 

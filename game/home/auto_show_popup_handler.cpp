@@ -10,6 +10,7 @@
 #include "game/core/asset_loader.h"
 #include "game/home/state_home.h"
 #include "game/levels/packs/special_pack.h"
+#include "game/meta/owed_rewards.h"
 #include "game/meta/space_mission/space_mission_sync_to_main.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
@@ -54,7 +55,7 @@ bool AutoShowPopupHandler::AutoShowPopupWhenOpenGame(bool hasAnim) {
     Buttons::OnOpenDeepLink(std::exchange(FeatureIdToOpen, ""));
     return true;
   }
-  return (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) || CheckAutoShowDailyReward(hasAnim) ||
+  return (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) || CheckAutoShowDailyReward(hasAnim) || CheckAutoShowOwedRewards() ||
          CheckAutoShowEventOffer(hasAnim) || SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() ||
          CheckAutoShowMissionPass() || SpecialPackDataExtension::CheckAutoShowSpecialPack();
 }
@@ -62,7 +63,7 @@ bool AutoShowPopupHandler::AutoShowPopupWhenOpenGame(bool hasAnim) {
 bool AutoShowPopupHandler::AutoShowPopupWhenBackToHome(bool hasAnim) {
   if (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) return true;
   if (HomeOpenLocationHelper::HomeOpenLocation == HomeOpenLocation::Pause) return false;   // who left a level wants to be left alone
-  return CheckAutoShowDailyReward(hasAnim) || CheckAutoShowPopupRenewNotification(true) || CheckAutoShowTeamOffer() ||
+  return CheckAutoShowDailyReward(hasAnim) || CheckAutoShowOwedRewards() || CheckAutoShowPopupRenewNotification(true) || CheckAutoShowTeamOffer() ||
          SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() || CheckAutoShowMissionPass() ||
          CheckAutoShowEventOffer(hasAnim) || SpecialPackDataExtension::CheckAutoShowSpecialPack() || EndlessOfferSyncToMain::AbleToShowAutoPopup() ||
          CheckAutoShowVipSubscription() || CheckAutoShowSpecialOffer(hasAnim) || CheckAutoShowPiggyBank(hasAnim) ||
@@ -70,6 +71,7 @@ bool AutoShowPopupHandler::AutoShowPopupWhenBackToHome(bool hasAnim) {
 }
 
 bool AutoShowPopupHandler::CheckAutoShowDailyReward(bool hasAnim) { return Buttons::CheckAutoShow("daily_reward", hasAnim); }
+bool AutoShowPopupHandler::CheckAutoShowOwedRewards() { return OwedRewards::Any() && CheckAutoShowMissionPass(); }   // whose button hands them out
 bool AutoShowPopupHandler::CheckAutoShowEventOffer(bool hasAnim) {
   return Buttons::CheckAutoShow("event_offer", hasAnim) || Buttons::CheckAutoShow("seasonal_offer", hasAnim);   // one of them at most
 }

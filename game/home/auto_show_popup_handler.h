@@ -26,6 +26,7 @@ class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
 
   // One of each for the features that ask for themselves.
   static bool CheckAutoShowDailyReward(bool hasAnim);
+  static bool CheckAutoShowOwedRewards();   // before anything is sold
   static bool CheckAutoShowEventOffer(bool hasAnim);
   static bool CheckAutoShowMagicCauldron();
   static bool CheckAutoShowMissionPass();

@@ -306,6 +306,20 @@ TEST_F(CauldronTest, TheFirstRowTeachesAndTheStageCanStillBeSolved) {
   EXPECT_EQ(Store::GetInt("MagicCauldronTutorial"), 1);
 }
 
+TEST_F(CauldronTest, TheLastChanceIsToldAfterTheRules) {
+  Store::SetInt("MagicCauldronTutorial", 0);
+  Time::SetNow({2026, 10, 24});
+  Open();
+  const auto isTold = [] {
+    const Ref<Node> words = Scene::TryFind("EventToolTip(Clone)/Point/Words");
+    return words && words->IsActive();
+  };
+  EXPECT_FALSE(isTold());
+  Tap("GameEventSystem/Popups/Info(Clone)/Panel/Play");
+  Run(1);
+  EXPECT_TRUE(isTold());
+}
+
 // Rewards of a stage can depend on which other events run.
 TEST_F(CauldronTest, SeasonsAreCheckedAndTheLastValidOneRuns) {
   const auto season = [](int kinds, const std::string& code, const std::string& event) {

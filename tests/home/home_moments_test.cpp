@@ -10,6 +10,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
+#include "game/meta/owed_rewards.h"
 #include "game/online/firebase_auth.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
@@ -75,6 +76,19 @@ TEST_F(HomeMomentsTest, ANewBoosterIsAnnouncedAfterWhatOpenedByItself) {
   ScreenCover::Hide(prize);
   Run(1);
   EXPECT_TRUE(IsOpen("FeatureNotification"));
+}
+
+TEST_F(HomeMomentsTest, WhatIsOwedComesBeforeOffers) {
+  StartGame(40);
+  OwedRewards::Add("ETime", 30);
+  AutoShowPopupHandler::SetSkipWeeklyChallenge(true);
+  for (const char* popup : {"DailyReward", "MissionPassClaimAllRewardPopup"}) {
+    AutoShowPopupHandler::CheckToShowPopup(true);
+    Run(1);
+    EXPECT_TRUE(IsOpen(popup)) << popup;
+    StateManager::I()->ExitPopUp();
+    Run(1);
+  }
 }
 
 TEST_F(HomeMomentsTest, CoinsAreCountedUpAfterTheFact) {

@@ -122,6 +122,12 @@ TEST_F(BoardsAndTeamsTest, ATeamIsMadePaidAndLeft) {
   EXPECT_EQ(teams->GuildInfo->name, "Clay Club");
   EXPECT_TRUE(teams->IsAdmin());
   EXPECT_EQ(teams->SumScores(true), 30);
+  const auto board = (*SocialLeaderboardManager::Instance)->FindLeaderboardWithID(SocialLeaderboardData::UserLevel);
+  teams->GuildInfo = nullptr;   // as after a start
+  board->PushScore(true);
+  Run(2);
+  const Value first = Functions::CallAs(Uid(), "getTopRanks", {{"leaderboardId", SocialLeaderboardData::UserLevel}})[0];
+  EXPECT_EQ(LeaderboardPlayer::Of(first.Get<ValueMap>()).guildName, "Clay Club");
   teams->LeaveGuild();
   Run(3);
   EXPECT_FALSE(SocialAccountData::HasGuild() || teams->GuildInfo);

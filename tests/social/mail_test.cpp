@@ -85,6 +85,18 @@ TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
   EXPECT_EQ(received.find("| "), received.rfind("| "));
 }
 
+TEST_F(MailTest, ASlowCountIsSetRightAfterAClaim) {
+  for (const char* id : {"a", "b"}) Put(id, "system", {Gift("coin", 100)});
+  Open();
+  Services::SetScript("Documents.Write", {.delay = 0.1});
+  Services::SetScript("Documents.Count UserMail", {.delay = 0.05});   // asked when the mail is marked, answered when it is gone
+  for (const int left : {1, 0}) {
+    Layer()->GetNode()->AllBelow<ItemMailDonate>()[0]->OnClick();
+    Run(2);
+    EXPECT_EQ(unread, left);
+  }
+}
+
 TEST_F(MailTest, WhatALetterGaveOutlivesAnotherDevicesGame) {
   SocialAdvanceListener::Mail::OnReceiveMail->Add([](const List<SSGiftInfo>& gifts) { GameData::IncreaseCoin(gifts.First().countGift, ""); });
   Put("a", "system", {Gift("coin", 2000)});

@@ -60,14 +60,15 @@ std::string Player::Uncover() {
   if (!hit) return "";
   const Ref<Canvas> canvas = hit->TryGetAbove<Canvas>();
   const Ref<Node> cover = canvas ? canvas->GetNode() : hit;
+  const std::string path = cover->Path();   // closing may destroy it
   for (const char* name : {"close", "continue", "skip", "claim", "tap"}) {
     for (const Ref<Button>& button : cover->AllBelow<Button>()) {
       const Ref<Node> node = button->GetNode();
       if (!node->IsActive() || !Contains(ToLower(node->Name()), name) || !Tap(node->Path()).empty()) continue;
-      return cover->Path();
+      return path;
     }
   }
-  return cover->Path();
+  return path;
 }
 
 // In this order: what is given, what goes on, the next level, what can be closed.

@@ -121,8 +121,7 @@ void PopupEventMagicCauldron::ShowTimer() {
     return;
   }
   countDownText->SetText(SeasonTimeText({}));
-  GameEventToolTip::Instance()->Show(GameEventToolTipPosition::UpCenter, countDownText->GetNode()->Position(),   // hangs below it
-                                     "This is your last chance to use Elixirs!", true, 1);
+  _routine = StartRoutine(TellLastChance());
   _gameEvent->SetLastChanceUsingResources();
   destroyOnClosePopup = true;
   waitingForDestroyTime = 0.5f;
@@ -135,6 +134,13 @@ void PopupEventMagicCauldron::ShowTimer() {
       .Loops(-1)
       .Id("FinishTimer")
       .Target(countDownText.TryGet());
+}
+
+// A new player reads the rules first.
+Routine PopupEventMagicCauldron::TellLastChance() {
+  co_await Until([this] { return GameEventPopupManager::I()->IsNewest(this); });
+  GameEventToolTip::Instance()->Show(GameEventToolTipPosition::UpCenter, countDownText->GetNode()->Position(),   // hangs below it
+                                     "This is your last chance to use Elixirs!", true, 1);
 }
 
 // ---------------------------------------------------------------- what it shows

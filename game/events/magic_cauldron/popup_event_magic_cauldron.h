@@ -106,6 +106,7 @@ class PopupEventMagicCauldron : public CauldronPopup {
 
   void CutOff();
   void ShowTimer();
+  Routine TellLastChance();
   void After(float seconds, const Action<>& step);   // only while it shows
 
   // ---------------------------------------------------------------- set in the template

@@ -13,6 +13,7 @@
 #include "game/social/leaderboards/ss_leaderboard_setting.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/profiles/ss_login_setting.h"
+#include "game/social/teams/social_guild_manager.h"
 
 DESCRIBE(ButtonFilterLeaderboard, FIELDS(IsFilter, MyButton, chosen, open))
 DESCRIBE(ButtonCountryLeaderboard, FIELDS(txtCountry, flags))
@@ -87,8 +88,12 @@ bool SocialLeaderboardLayer::AddPushingData() {
     pushingData.Set("displayName", Data::GuildName());
     return members >= 1;
   }
-  const ValueMap profile = Data::UserProfileLeaderboardData(), more = profile ? profile : ValueMap();
   const bool isAlone = !Data::HasGuild() || IsLeaveGuild;
+  if (const auto teams = SocialGuildManager::I(); !isAlone && teams && !teams->GuildInfo) {   // his row would lose its team
+    teams->LoadAndPushScores();
+    return false;
+  }
+  const ValueMap profile = Data::UserProfileLeaderboardData(), more = profile ? profile : ValueMap();
   more.Set("guildID", isAlone ? Value() : Value(Data::GuildId()));
   if (isAlone || !Data::GuildName().empty()) {
     more.Set("guildName", isAlone ? Value() : Value(Data::GuildName()));

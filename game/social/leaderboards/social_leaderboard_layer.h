@@ -99,7 +99,7 @@ class SocialLeaderboardLayer : public Component {
 
  private:
   bool CanGetGuildAroundRank(bool isFilter) const;
-  bool AddPushingData();   // false for an empty team
+  bool AddPushingData();   // false for an empty team, and until the player's own is loaded
   void OnGetRankData(bool isFilter);
 
   struct View {

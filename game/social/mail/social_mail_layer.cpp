@@ -172,6 +172,7 @@ void SocialMailLayer::Claim(const Shared<MailMessageAdvance>& mail, bool isDelet
                                                         RemoveItem(Find(mail->id));
                                                         Box().Caching->Clear();
                                                         if (!wasRead) DecreaseMailCount();
+                                                        SocialMailManager::Instance->Get()->GetMailCount();   // a slower answer may be older
                                                         CheckPanel();
                                                       }).With(this),
                                                 isDelete);

@@ -117,6 +117,11 @@ void SocialGuildManager::LoadGuildInfo(TypeGuildInfo type) {
   teams->LoadInfo("", Action<bool, Document>([this](bool, Document document) { OnLoadGuildInfo(document); }).With(this));
 }
 
+void SocialGuildManager::LoadAndPushScores() {
+  isPushScore = true;
+  LoadGuildInfo(TypeGuildInfo::ViewChat);
+}
+
 void SocialGuildManager::OnLoadGuildInfo(const Document& document) {
   Logger::Log("load guild info");
   loading.reset();
@@ -189,8 +194,7 @@ void SocialGuildManager::OnCreateGuild(bool isFaulted, std::string, Value) {
     UpdateInitMember();
     GuildLayer->OpenTeamViewPanel(false);
     if (hadTeam) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
-    isPushScore = true;
-    LoadGuildInfo(TypeGuildInfo::ViewChat);
+    LoadAndPushScores();
   });
 }
 
@@ -209,8 +213,7 @@ void SocialGuildManager::OnSendGuildApplication(bool, std::string, Value result)
     UpdateInitMember();
     if (GuildInfo) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
     GuildLayer->OpenTeamViewPanel(true);
-    isPushScore = true;
-    LoadGuildInfo(TypeGuildInfo::ViewChat);
+    LoadAndPushScores();
   });
 }
 

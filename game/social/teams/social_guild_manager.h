@@ -17,6 +17,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void SetDefaultViewChat();
 
   void LoadGuildInfo(TypeGuildInfo type);                                        // one at a time of each kind
+  void LoadAndPushScores();                                                      // the boards show the player's team
   void GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance>>& callback);     // the player's own, loaded when need be
   void GetGuildInfo(const std::string& guildId);                                 // opens any team's popup
   void CreateGuild(const GuildInfoAdvance& info);                                // it costs coins once it is there
