@@ -22,6 +22,11 @@ void FacebookManager::OnCreate() {
   });
 }
 
+// Facebook's window stops the time. Whoever is back in the game sees it, whether or not that window has said that it is gone.
+void FacebookManager::OnPause(bool isPaused) {
+  if (!isPaused) Time::SetScale(1);
+}
+
 void FacebookManager::Deliver(const Action<std::optional<FacebookAccessToken>>& callback, std::optional<FacebookAccessToken> token) {
   if (callback) return callback(token);
   FacebookListener::OnLoggedIn->Raise(token.has_value(), token);

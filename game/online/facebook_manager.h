@@ -27,6 +27,7 @@ class FacebookManager : public SceneSingleton<FacebookManager> {
 
  protected:
   void OnCreate() override;
+  void OnPause(bool isPaused) override;
 
  private:
   void Deliver(const Action<std::optional<FacebookAccessToken>>& callback, std::optional<FacebookAccessToken> token);

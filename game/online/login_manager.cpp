@@ -9,6 +9,7 @@
 #include "game/online/sign_in_const.h"
 #include "game/online/social_firebase_manager.h"
 #include "game/online/social_listener.h"
+#include "game/online/social_login_button_manager.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"
@@ -97,7 +98,8 @@ void LoginManager::SignIn(SignInType type, const ValueMap& authData) {
   if (IsLoggingIn) return refuse("SignIn: Is logging in");
   IsLoggingIn = true;
   tween::Call(kPatience, [number = ++signIns.Get()] {   // else no other sign-in could begin before the next start
-    if (!IsLoggingIn || number != signIns) return;
+    // Not amid a change of accounts: with a guest in between, its late answer would put this device's game over the other account's.
+    if (!IsLoggingIn || number != signIns || SocialLoginButtonManager::IsSwitchingAccount()) return;
     Logger::LogError("SignIn: no answer");
     End(false);
   });
@@ -120,11 +122,14 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
       .Call("generateAccessToken", {{"uid", before.empty() ? ToLower(ReplaceAll(Device::Id(), "-", "")) : before}})
       .Then([](const Task<Value>& answer) {
         const std::string token = answer.Succeeded() ? answer.Result()["accessToken"].Text() : "";
-        if (token.empty()) {
+        // A device that lost its key can't prove that the guest is its own: he goes on under a new account, else he would never get in again.
+        const bool isStranger = answer.Error() == "PERMISSION_DENIED" && StoredType().value_or(SignInType::Guest) == SignInType::Guest;
+        if (token.empty() && !isStranger) {
           Logger::LogError("SignInWithGuest: get accesstoken failed.");
           return End(false);
         }
-        Await(Service<FirebaseAuthSdk>().SignInWithCustomToken(token), "SignInWithGuest", SignInType::Guest, [] {
+        auto& accounts = Service<FirebaseAuthSdk>();
+        Await(isStranger ? accounts.SignInAnonymously() : accounts.SignInWithCustomToken(token), "SignInWithGuest", SignInType::Guest, [] {
           GuestLogin().SignIn({{"success", true}}, nullptr, nullptr);
         });
       });

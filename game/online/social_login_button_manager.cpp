@@ -4,6 +4,7 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/follow.h"
+#include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/app/ip_detector.h"
 #include "game/app/screen_cover.h"
@@ -247,6 +248,7 @@ Action<T> SocialLoginButtonManager::IfStillAsked(F call) {
 }
 void SocialLoginButtonManager::GiveUp() {
   StopAsking();
+  Time::SetScale(1);   // Facebook's window stops it
   PopUps()->HideLoadingInstant();
   Interrupt();
 }

@@ -83,8 +83,6 @@ Routine IAPManager::PollAndSavePendingProduct(std::string storeId, double timeOu
     CheckPurchasePending();
     co_return;
   }
-  SetState(State::Normal, GetProductNameByIdStore(storeId));   // the store never answered: it can be asked again
-  RemovePendingState(GetProductNameByIdStore(storeId));
   Log::Info("[IAPManager] PollAndSavePendingProduct timed out waiting for transactionID. Skipping persistent save of placeholder pending entry.");
 }
 

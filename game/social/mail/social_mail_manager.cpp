@@ -49,6 +49,7 @@ bool IsTakenElsewhere(const Document& mail) {
   const std::string taker = mail.fields.Get("takenBy").Text();
   return !taker.empty() && taker != Taker();
 }
+bool IsGiven(const Document& mail) { return Store::Has(GivenKey(mail.id)); }
 
 // A mail is there once, so what it gave must outlive another device's game, as purchases do. Small gifts of teammates would crowd those out.
 bool IsKept(const Mails& mails) {
@@ -68,6 +69,14 @@ void GiveOnce(const Mails& mails, const Give& give) {
   SocialAccountData::PushPlayerDataToServer();
 }
 
+void Delete(const std::vector<std::string>& ids, const Action<>& callback) {
+  Box().MultipleDelete(ids, [=](const FirestoreQueryResult& deleted) {
+    for (const std::string& id : ids)
+      if (deleted.Success) Store::Delete(GivenKey(id));
+    callback();
+  });
+}
+
 // Mails are marked in the cloud, then given, then deleted. Whatever gets lost on the way, they can be taken again and give once.
 void Take(const Mails& mails, const Give& give, const Action<bool>& callback) {
   std::vector<std::string> ids;
@@ -79,11 +88,7 @@ void Take(const Mails& mails, const Give& give, const Action<bool>& callback) {
   marks.Commit([=](const FirestoreQueryResult& marked) {
     if (!marked.Success) return callback(false);
     GiveOnce(mails, give);
-    Box().MultipleDelete(ids, [=](const FirestoreQueryResult& deleted) {
-      for (const std::string& id : ids)
-        if (deleted.Success) Store::Delete(GivenKey(id));
-      callback(true);   // what follows counts those that are left
-    });
+    Delete(ids, Action<>([=] { callback(true); }));   // what follows counts those that are left
   });
 }
 
@@ -131,12 +136,14 @@ void SocialMailManager::OnReloadedMails(bool failed, std::string, ValueMap, Valu
   Box().Caching->Clear();
   const auto view = New<SocialMailLayer::MailViewData>();
   const auto& mails = view->listMailMessageAdvance;
-  for (const Document& document : documents.Get<List<Document>>()) mails.Add(Read(document));
-  if (mails.Empty())
+  const List<Document> newest = documents.Get<List<Document>>();
+  for (const Document& document : newest)
+    if (!IsTakenElsewhere(document) && !IsGiven(document)) mails.Add(Read(document));
+  if (newest.Empty())
     TellCount(0);
   else
     GetMailCount();
-  if (MailLayer) MailLayer->OnReloadMail(view, true);
+  if (MailLayer && (newest.Empty() || !mails.Empty())) MailLayer->OnReloadMail(view, true);
 }
 
 void SocialMailManager::FetchFirstPage() { StartRoutine(PlayFetchMail(SSMailSetting::I()->LimitListen)); }
@@ -156,7 +163,10 @@ void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value
   const auto view = New<SocialMailLayer::MailViewData>();
   const auto& mails = view->listMailMessageAdvance;
   for (const Document& document : page)
-    if (const auto mail = Read(document); settings->IsContainMailType(mail->info->mailType) && !IsTakenElsewhere(document)) mails.Add(mail);
+    if (IsGiven(document))
+      Delete({document.id}, Action<>([] {}));   // the first deletion got lost
+    else if (const auto mail = IsTakenElsewhere(document) ? nullptr : Read(document); mail && settings->IsContainMailType(mail->info->mailType))
+      mails.Add(mail);
   if (page.Empty())
     MailLayer->CheckStopLoadMore();
   else
