@@ -86,7 +86,7 @@ const Text::Laid& Text::Lay() const {
   o.down = static_cast<gpu::Down>(place);
   o.wrap = wrap;
   o.lineSpacing = lineSpacing;
-  o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size / 2;
+  o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size * (plain && !wrap ? 0.75f : 0.5f);   // names end in dots before that
   o.plain = plain;
   o.styles = &Styles();
   o.sprites = &laid->sprites;

@@ -56,7 +56,7 @@ class Text : public Graphic, public LayoutSource {
   const gpu::TextLayout& Arranged() const;   // and where each character is now
 
   std::string text, style = "body";
-  float size = 0, minSize = 0, lineSpacing = 1;   // minSize 0: half the size
+  float size = 0, minSize = 0, lineSpacing = 1;   // minSize 0: half the size, or three quarters of it for a name in one line
   bool autoSize = true, wrap = true, bold = false, plain = false;
   TextAlign align = TextAlign::Centre;
   TextPlace place = TextPlace::Middle;

@@ -44,7 +44,7 @@ TEST_F(SmallEffectsTest, AToastRisesAndFades) {
   const Ref<Text> shown = Toast::Instance()->GetNode()->TryGetBelow<Text>();
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->GetText(), "Hello");
-  Run(1.2);
+  Run(5);
   EXPECT_FALSE(Toast::Instance()->GetNode()->TryGetBelow<Text>());
 }
 

@@ -235,9 +235,10 @@ void ModelPainter::DrawOver(Target& target, const Mat4& camera) {
   glBindVertexArray(0);
 }
 
-// Each pixel gets one colour: the stencil keeps rings off the model itself and off the rings inside them.
+// Each pixel gets one colour: the stencil keeps rings off all models that have some, so that a bundle has one edge, and off the rings inside them.
 void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
-  constexpr int kRings = 7;   // of a glow
+  constexpr int kRings = 7;     // of a glow
+  constexpr int kModel = 255;   // in the stencil; rings count from 1
   const unsigned program = programs[kHalo];
   glUseProgram(program);
   Set(program, "camera", camera);
@@ -253,26 +254,30 @@ void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
   upload.clear();
   for (const Haloed& h : halos) upload.push_back(h.instance);
   Upload(upload);
-  for (size_t i = 0; i < halos.size(); i++) {
+  const auto draw = [&](size_t i, float width, float alpha) {
     const Halo& halo = halos[i].halo;
-    const int mark = static_cast<int>(i % 255) + 1;
-    if (mark == 1) glClear(GL_STENCIL_BUFFER_BIT);
-    glStencilFunc(GL_NOTEQUAL, mark, 255);
     glBindVertexArray(halos[i].kind->mesh->array);
     PointTo(i);
-    const auto ring = [&](float width, float alpha) {
-      glUniform1f(At(program, "width"), width);
-      glUniform4f(At(program, "plain"), halo.colour.r * alpha, halo.colour.g * alpha, halo.colour.b * alpha, alpha);
-      glDrawElementsInstanced(GL_TRIANGLES, halos[i].kind->mesh->indices, GL_UNSIGNED_SHORT, nullptr, 1);
-      drawCalls++;
-    };
-    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    ring(0, 0);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    if (halo.outline > 0) ring(halo.outline, halo.colour.a);
+    glUniform1f(At(program, "width"), width);
+    glUniform4f(At(program, "plain"), halo.colour.r * alpha, halo.colour.g * alpha, halo.colour.b * alpha, alpha);
+    glDrawElementsInstanced(GL_TRIANGLES, halos[i].kind->mesh->indices, GL_UNSIGNED_SHORT, nullptr, 1);
+    drawCalls++;
+  };
+  for (size_t i = 0; i < halos.size(); i++) {
+    const int mark = static_cast<int>(i % (kModel - 1)) + 1;
+    if (mark == 1) {
+      glClear(GL_STENCIL_BUFFER_BIT);
+      glStencilFunc(GL_ALWAYS, kModel, 255);
+      glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+      for (size_t k = 0; k < halos.size(); k++) draw(k, 0, 0);
+      glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    }
+    glStencilFunc(GL_GREATER, mark, 255);
+    const Halo& halo = halos[i].halo;
+    if (halo.outline > 0) draw(i, halo.outline, halo.colour.a);
     for (int k = 0; k < kRings && halo.glow > 0; k++) {
       const float left = 1 - (k + 0.5f) / kRings;
-      ring(halo.outline + halo.glow * (k + 1) / kRings, halo.colour.a * 0.8f * left * left);
+      draw(i, halo.outline + halo.glow * (k + 1) / kRings, halo.colour.a * 0.8f * left * left);
     }
   }
   glDisable(GL_STENCIL_TEST);

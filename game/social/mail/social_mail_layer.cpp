@@ -92,6 +92,7 @@ void SocialMailLayer::CheckPanel() {
   const bool hasMails = ListMailCount() > 0;
   loadingPanel->SetActive(!hasPage);
   giftPanel->SetActive(hasPage && hasMails);
+  giftPanel->Find("Room")->SetActive(ListMailCount() < 3);
   noGiftPanel->SetActive(hasPage && !hasMails && SocialAccountData::HasGuild());
   joinPanel->SetActive(hasPage && !hasMails && !SocialAccountData::HasGuild());
   joinPanel->Find("Go")->SetActive(StateHome::IsUnlockGuild());   // nobody joins before
