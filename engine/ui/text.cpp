@@ -84,9 +84,10 @@ const Text::Laid& Text::Lay() const {
   if (hasOwnColour && !o.style.darkens) o.style.colour = {};
   o.across = static_cast<gpu::Across>(align);
   o.down = static_cast<gpu::Down>(place);
-  o.wrap = wrap;
+  const bool isName = plain && autoSize && place == TextPlace::Middle && text.find_first_of(" \n") == std::string::npos;
+  o.wrap = wrap && !isName;   // a name isn't broken inside a word
   o.lineSpacing = lineSpacing;
-  o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size * (plain && !wrap ? 0.75f : 0.5f);   // names end in dots before that
+  o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size * (plain && !o.wrap ? 0.75f : 0.5f);   // names end in dots before that
   o.plain = plain;
   o.styles = &Styles();
   o.sprites = &laid->sprites;
@@ -153,7 +154,7 @@ const gpu::TextLayout& Text::Arranged() const {
     laid->in = in;
     laid->layout = gpu::LayText(InterfaceDrawing::Fonts(), text, laid->options, in);
     if (wrap && align == TextAlign::Centre && laid->layout.lines > 1 && laid->layout.lines < 5) Balance(laid->layout, text, laid->options, in);
-    if (plain && !wrap && autoSize) Shorten(laid->layout, text, laid->options, in);
+    if (plain && !laid->options.wrap && autoSize) Shorten(laid->layout, text, laid->options, in);
   }
   return laid->layout;
 }

@@ -5,7 +5,6 @@
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/effects/coin_part.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/offers/shop/base_item.h"
@@ -33,10 +32,7 @@ void RemoveAdsOffer::UpdateUI() {
   }
 }
 
-void RemoveAdsOffer::OnClicked() {
-  VormelLibs::RestorePanel::Show("Loading...");
-  if (!NoInternetController::HasInternet()) VormelLibs::RestorePanel::Hide("NO INTERNET");
-}
+void RemoveAdsOffer::OnClicked() { VormelLibs::RestorePanel::ShowLoading(); }
 
 void RemoveAdsOffer::OnBought(const std::string& location) {
   AdsManager::I()->PurchaseRemoveAds();

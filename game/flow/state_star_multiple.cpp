@@ -8,7 +8,6 @@
 #include "game/ads/button_rewarded_ad.h"
 #include "game/analytics/game_event_log.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/state_manager.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
@@ -215,9 +214,6 @@ void StateStarMultiple::OnExit(bool isAnim) {
 
 // ---------------------------------------------------------------- the offer to remove ads
 
-void StateStarMultiple::OnClicked() {
-  VormelLibs::RestorePanel::Show("Loading...");
-  if (!NoInternetController::HasInternet()) VormelLibs::RestorePanel::Hide("NO INTERNET");
-}
+void StateStarMultiple::OnClicked() { VormelLibs::RestorePanel::ShowLoading(); }
 void StateStarMultiple::OnBoughtRemoveAdSpecial() { PanelNoAds->OnBought("MultiStar"); }
 void StateStarMultiple::OnPurchaseFail() { VormelLibs::RestorePanel::Hide("PURCHASE FAILED"); }

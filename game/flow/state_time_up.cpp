@@ -213,11 +213,7 @@ void StateTimeUp::CheckUpdateValueFreeFirstTimeContinue() {
 // ---------------------------------------------------------------- buttons
 
 void StateTimeUp::OnVideoRewardClicked() {
-  if (!NoInternetController::HasInternet()) {
-    VormelLibs::RestorePanel::Show("Loading...");
-    VormelLibs::RestorePanel::Hide("NO INTERNET");
-    return;
-  }
+  if (!NoInternetController::HasInternet()) return VormelLibs::RestorePanel::ShowNoInternet();
   AdsManager::I()->ShowRewardVideo(
       [self = Ref<StateTimeUp>(this)](bool isRewarded) {
         if (self && isRewarded) self->OnContinue(ContinueType::Video);

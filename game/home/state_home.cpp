@@ -1,6 +1,5 @@
 #include "game/home/state_home.h"
 
-#include "engine/device/device.h"
 #include "engine/device/system.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -349,8 +348,7 @@ void StateHome::OnEventClicked() { OpenByTap("StateEventOffer"); }
 
 void StateHome::OnNoAdsClicked() {
   ShouldCheckAutoShow = false;
-  VormelLibs::RestorePanel::Show("Loading...");
-  if (!Device::IsConnected()) VormelLibs::RestorePanel::Hide("NO INTERNET");
+  VormelLibs::RestorePanel::ShowLoading();
 }
 
 void StateHome::OnNoAdsBought() {

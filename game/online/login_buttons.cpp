@@ -167,10 +167,7 @@ void RemindFacebookLoginButton::OnLoginSuccess() {
   if (const Action<> tell = *StateFacebookLogin::OnLoggedIn) tell();
 }
 void RemindFacebookLoginButton::OnSignInButtonClicked() {
-  if (!NoInternetController::HasInternet()) {
-    VormelLibs::RestorePanel::Show("Loading...");
-    return VormelLibs::RestorePanel::Hide("NO INTERNET");
-  }
+  if (!NoInternetController::HasInternet()) return VormelLibs::RestorePanel::ShowNoInternet();
   SocialFacebookLoginButton::OnSignInButtonClicked();
   if (const auto popup = GetNode()->TryGetAbove<StateFacebookLogin>()) popup->SetActiveShield(true);
   if (const auto navigator = StateManager::I(); navigator && navigator->StateSetting) navigator->StateSetting->OnLoggedOut();

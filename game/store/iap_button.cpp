@@ -24,10 +24,7 @@ void IAPButton::OnCreate() {
 void IAPButton::OnClick() {
   const auto shop = IAPManager::I();
   if (!shop) return;
-  if (!NoInternetController::HasInternet()) {
-    RestorePanel::Show("Loading...");
-    return RestorePanel::Hide("NO INTERNET");
-  }
+  if (!NoInternetController::HasInternet()) return RestorePanel::ShowNoInternet();
   shop->SetState(IAPManager::State::Pending, Id);
   if (useCustomAction)
     IAPManager::SetUICallback(Id, [self = Ref<IAPButton>(this)] {

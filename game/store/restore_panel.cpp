@@ -1,5 +1,6 @@
 #include "game/store/restore_panel.h"
 
+#include "engine/device/device.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/update_manager.h"
@@ -29,6 +30,12 @@ void RestorePanel::Show(const std::string& msg, bool callFromRestore) {
   panel->SetActive(true);
   didCallFromRestore = callFromRestore;
   UpdateStatus(msg);
+}
+
+void RestorePanel::ShowLoading() { Device::IsConnected() ? Show("Loading...") : ShowNoInternet(); }
+void RestorePanel::ShowNoInternet() {
+  Show("Loading...");
+  Hide("NO INTERNET");
 }
 
 void RestorePanel::CheckTimeOut() {

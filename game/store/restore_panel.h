@@ -15,6 +15,8 @@ class RestorePanel : public SceneSingleton<RestorePanel> {
   inline static Static<bool> didCallFromRestore{false};   // a restore has it: InstantHide leaves it alone
 
   static void Show(const std::string& msg, bool callFromRestore = false);
+  static void ShowLoading();      // for what needs the network; without one it says so
+  static void ShowNoInternet();   // as if it had been tried
   static void Hide(const std::string& status,
                    const Action<>& callback = nullptr);   // after waitingTime, in which the status can be read
   static void HideWithDelayTime(const std::string& status, const Action<>& callback, float delay);

@@ -105,8 +105,8 @@ class SpaceMissionTest : public BoardRig {
     StartGame(30);
     Run(2);
   }
-  void Publish(const std::string& key, const std::string& stage = R"("aiPlayerList":[1],"numOfStepToFinish":3)") {
-    const std::string reward = R"("rewardList":[{"name":"C","amount":300},{"name":"MTime","amount":90}],)";
+  void Publish(const std::string& key, const std::string& stage = R"("aiPlayerList":[1],"numOfStepToFinish":3)", int coins = 300) {
+    const std::string reward = R"("rewardList":[{"name":"C","amount":)" + ToText(coins) + R"(},{"name":"MTime","amount":90}],)";
     const std::string race = R"({"enable":true,"startDate":"2026-01-05","loop":{"type":"day","value":4,"delay":3},"levelToShow":26,"loopEnable":false,"stageConfig":[{)" +
                              reward + stage + "},{" + reward + stage + R"(}],"aiConfig":[{"aiNum":1,"winRate":1,"minCompletePerRound":10}]})";
     ASSERT_TRUE(Files::Write("remote_config.json", R"({"GameEvent":{"events":[{"key":")" + key + R"(","type":"spacemission"}]},")" + key + "\":" + race + "}"));
@@ -180,6 +180,7 @@ TEST_F(SpaceMissionTest, WhoIsFirstClaimsOnceAlsoAfterARestart) {
   Tap("SpaceMission/Claimed/Pnl/Panel/Claim/Button");
   Run(2);
   EXPECT_EQ(GameData::GetCoin(), coins + 300);
+  EXPECT_FALSE(DataManager::LoadWonStage());   // the season's end owes it no more
   EXPECT_EQ(Status(), R"({"currentStageDisplay":2,"currentStageConfig":2,"currentStep":0,"currentRank":0})");
   EXPECT_FALSE(Race().HasJoinedSpaceMission());
 }
@@ -191,12 +192,33 @@ TEST_F(SpaceMissionTest, APrizeOutlivesItsSeason) {
     Minutes(7 * 24 * 60);
     Restart();
     KeepHomeQuiet();
+    Publish("SpaceMission", R"("aiPlayerList":[1],"numOfStepToFinish":4)", 50);   // what was promised counts
     StartGame(30);
     Run(2);
     const auto owed = OwedRewards::Get();
     ASSERT_EQ(owed.Count(), 2);
     EXPECT_EQ(owed[0].ToString() + " " + owed[1].ToString(), "C,300 MTime,90");
   }
+}
+
+TEST_F(SpaceMissionTest, AStartOnAWrongDateCostsNoRace) {
+  const auto startLater = [this](double minutes) {
+    Minutes(minutes);
+    Restart();
+    KeepHomeQuiet();
+    StartGame(30);
+    Run(2);
+  };
+  Join();
+  for (int i = 0; i < 2; i++) Win();
+  startLater(7 * 24 * 60);
+  EXPECT_EQ(Step(), 0);
+  Join();
+  startLater(-7 * 24 * 60);
+  EXPECT_EQ(Step(), 2);
+  EXPECT_TRUE(Race().HasJoinedSpaceMission());
+  Win();
+  EXPECT_TRUE(MovingManager::I()->IsUserWin);
 }
 
 TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOftenItIsLookedAt) {

@@ -37,8 +37,7 @@ void WatchVideo(Action<bool> completion) {
     AdsManager::I()->ShowRewardVideo(completion, "DailyReward");
     if (AdsManager::I()->IsRewardShowing()) return;
   } else if (!NoInternetController::HasInternet()) {
-    VormelLibs::RestorePanel::Show("Loading...");
-    VormelLibs::RestorePanel::Hide("NO INTERNET");
+    VormelLibs::RestorePanel::ShowNoInternet();
   }
   DailyRewardManager::OnUpdate->Raise();   // it can't start: the claim buttons work again
 }

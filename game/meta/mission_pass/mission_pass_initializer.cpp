@@ -40,8 +40,7 @@ void Report(const List<RewardData>& rewards, const std::string& item) {
 
 void ShowNoInternet() {
   Log::Warning("No Internet");
-  RestorePanel::Show("Loading...");
-  RestorePanel::Hide("NO INTERNET");
+  RestorePanel::ShowNoInternet();
 }
 
 void GetReward(List<RewardData> rewards, Vec3 position) {

@@ -8,6 +8,10 @@ namespace {
 
 using Keys = ConstHandler;
 
+using KeyList = std::initializer_list<const char*>;
+constexpr KeyList kOfSeason = {Keys::StartPnlOpenStatus, Keys::StartEventTime, Keys::StageStatus, Keys::JourneyMapOpenStatus, Keys::UserRacerInfo},
+                  kOfStage = {Keys::AiDataTable, Keys::StartStageTime, Keys::AiRacerInfoList, Keys::LastWinData, Keys::WonStage};
+
 template <class T>
 std::optional<T> Load(const char* key) {
   T record;
@@ -51,10 +55,30 @@ std::optional<UserRacerInfoDto> DataManager::LoadUserRacerInfo() { return Load<U
 void DataManager::SaveLastWinningData(const LastWinningData& data) { Store::SetText(Keys::LastWinData, ToJson(data)); }
 LastWinningData DataManager::LoadLastWinningData() { return Load<LastWinningData>(Keys::LastWinData).value_or(LastWinningData{}); }
 
+void DataManager::SaveWonStage(const StageConfigDto& stage) { Store::SetText(Keys::WonStage, ToJson(stage)); }
+std::optional<StageConfigDto> DataManager::LoadWonStage() { return Load<StageConfigDto>(Keys::WonStage); }
+
+void DataManager::KeepRace() {
+  if (LoadStartPnlStatus() != 1 && LoadCurrentStageInfo().currentStageDisplay <= 1) return;   // it has not begun
+  ValueMap race{{Keys::CurrentSeason, Store::GetInt(Keys::CurrentSeason, -1)}, {Keys::CurrentEventKey, Store::GetText(Keys::CurrentEventKey)}};
+  for (const auto& keys : {kOfSeason, kOfStage})
+    for (const char* key : keys)
+      if (Store::Has(key)) race[key] = Store::TypeOf(key) == "int" ? Value(Store::GetInt(key)) : Value(Store::GetText(key));
+  Store::SetText(Keys::LeftRace, Json::Write(race));
+}
+Value DataManager::TakeLeftRace(int season, const std::string& eventKey) {
+  const Value race = Json::Parse(Store::GetText(Keys::LeftRace));
+  if (race[Keys::CurrentSeason].Whole(-1) != season || race[Keys::CurrentEventKey].Text() != eventKey) return {};
+  Store::Delete(Keys::LeftRace);
+  return race;
+}
+void DataManager::PutBack(const Value& race) {
+  for (const auto& [key, value] : race.Get<ValueMap>()) value.IsNumber() ? Store::SetInt(key, value.Whole()) : Store::SetText(key, value.Text());
+}
+
 void DataManager::DeleteSavedData() {
-  for (const char* key : {Keys::StartPnlOpenStatus, Keys::StartEventTime, Keys::StageStatus, Keys::JourneyMapOpenStatus, Keys::UserRacerInfo})
-    Store::Delete(key);
+  for (const char* key : kOfSeason) Store::Delete(key);
 }
 void DataManager::DeleteStageData() {
-  for (const char* key : {Keys::AiDataTable, Keys::StartStageTime, Keys::AiRacerInfoList, Keys::LastWinData}) Store::Delete(key);
+  for (const char* key : kOfStage) Store::Delete(key);
 }

@@ -8,7 +8,8 @@ struct ConstHandler {
   static constexpr const char *StartStageTime = "SME_strtStgTm", *CurrentSeason = "SME_curEvtSs", *CurrentEventKey = "SME_curEvtKy",
                               *StartEventTime = "SME_strtEvtTm", *StageStatus = "SME_stgSts", *FetchedConfig = "SME_fetedConf",
                               *AiDataTable = "SME_aDaTa", *StartPnlOpenStatus = "SME_sPnlOSts", *JourneyMapOpenStatus = "SME_jMpOSts",
-                              *AiRacerInfoList = "SME_aRcrIf", *UserRacerInfo = "SME_uRcrIf", *LastWinData = "SME_ttLastW";
+                              *AiRacerInfoList = "SME_aRcrIf", *UserRacerInfo = "SME_uRcrIf", *LastWinData = "SME_ttLastW", *WonStage = "SME_wonStg",
+                              *LeftRace = "SME_leftRace";
   static constexpr const char* DateTimeFormat = "MM/dd/yyyy HH:mm:ss";
 };
 
@@ -33,6 +34,13 @@ class DataManager {
   static std::optional<UserRacerInfoDto> LoadUserRacerInfo();
   static void SaveLastWinningData(const LastWinningData& data);
   static LastWinningData LoadLastWinningData();
+  static void SaveWonStage(const StageConfigDto& stage);   // what it promised when the player won it, until he has claimed that
+  static std::optional<StageConfigDto> LoadWonStage();
+
+  // Perhaps a season is left only because the clock is wrong: the race that was on waits for a return. There is room for one.
+  static void KeepRace();
+  static Value TakeLeftRace(int season, const std::string& eventKey);   // none, unless it is of this season
+  static void PutBack(const Value& race);
 
   static void DeleteSavedData();   // of the season
   static void DeleteStageData();

@@ -14,7 +14,7 @@ static const KVTGameEvent::SeenSeason kSeen(ConstHandler::CurrentSeason, ConstHa
 void DateTimeManager::Init(std::optional<DateTime> start, std::optional<DateTime> end, int currentSeason, const std::string& eventKey) {
   _startDateTime = start.value_or(_startDateTime);
   _endDateTime = end.value_or(_endDateTime);
-  kSeen.BeginAnewIfChanged(currentSeason, eventKey, Action<>([] { SpaceMissionManager::I()->EndSeason(); }));
+  kSeen.BeginAnewIfChanged(currentSeason, eventKey, Action<>([&] { SpaceMissionManager::I()->BeginSeason(currentSeason, eventKey); }));
   const DateTime now = Time::Now();
   IsInDuration = start && end && *start <= now && now <= *end;
 }

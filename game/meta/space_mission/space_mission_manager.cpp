@@ -164,11 +164,18 @@ void SpaceMissionManager::ResetAllParametersOrSaving() {
 }
 
 void SpaceMissionManager::EndSeason() {
-  const StageInfoStatus stage = DataManager::LoadCurrentStageInfo();
-  const int index = stage.currentStageConfig - 1;
-  if (const auto& stages = _eventConfig->stageConfig; index >= 0 && index < stages.Count() && stage.currentStep >= stages[index].numOfStepToFinish)
-    for (const SpaceMissionReward& reward : stages[index].rewardList) OwedRewards::Add(reward.name, reward.amount);
+  if (const auto won = DataManager::LoadWonStage())
+    for (const SpaceMissionReward& reward : won->rewardList) OwedRewards::Add(reward.name, reward.amount);
+  else
+    DataManager::KeepRace();
   ResetAllParametersOrSaving();
+}
+
+void SpaceMissionManager::BeginSeason(int season, const std::string& eventKey) {
+  const Value race = DataManager::TakeLeftRace(season, eventKey);
+  EndSeason();
+  DataManager::PutBack(race);
+  stageManager->CurrentStageInfo = DataManager::LoadCurrentStageInfo();
 }
 
 void SpaceMissionManager::TriggerUserClaimedReward(const List<SpaceMissionReward>& rewards) {

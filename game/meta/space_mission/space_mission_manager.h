@@ -43,7 +43,8 @@ class SpaceMissionManager : public SpaceMissionPlugin::Singleton<SpaceMissionMan
   void OnNoInternetCloseAll();
   void GetUserRacerInfoForStage(bool isReloading);
   void ResetAllParametersOrSaving();
-  void EndSeason();   // the same, but a prize that was won is kept for the player
+  void EndSeason();   // the same, but a prize that was won is kept for the player, or else the race, should he come back to it
+  void BeginSeason(int season, const std::string& eventKey);   // after the one before
   std::string GetJoinedEventName() const { return _eventConfig ? _eventConfig->Key() : ""; }
 
   // ---- what the screens call

@@ -113,7 +113,8 @@ void Bridge::CheckInternet() {
 
 void Bridge::OnDeleteAccountTrigger(bool isSuccess) {
   if (!isSuccess) return;
-  for (const char* key : {Keys::AlreadyShowSpaceMission, Keys::AlreadyGetSocialDataSpaceMission, Keys::KEY_SPACE_MISSION_FINISH_STAGE_SHOW})
+  for (const char* key :
+       {Keys::AlreadyShowSpaceMission, Keys::AlreadyGetSocialDataSpaceMission, Keys::KEY_SPACE_MISSION_FINISH_STAGE_SHOW, ConstHandler::LeftRace})
     Store::Delete(key);
   Race()->ResetAllParametersOrSaving();
   ShowMiniBottomBanner(false, false);
@@ -199,10 +200,7 @@ void SM_TriggerHomeBtnBlockAutoshow::OnTriggerBlockAutoShow() {
   if (Bridge::Exists()) Bridge::I()->BlockOtherHomeAutoShow();
 }
 
-void Bridge::OnClickNoInternetBtn() {
-  VormelLibs::RestorePanel::Show("Loading...", false);
-  VormelLibs::RestorePanel::Hide("NO INTERNET");
-}
+void Bridge::OnClickNoInternetBtn() { VormelLibs::RestorePanel::ShowNoInternet(); }
 
 // ---------------------------------------------------------------- who races
 

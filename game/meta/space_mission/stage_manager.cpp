@@ -32,6 +32,7 @@ bool StageManager::CheckIfUserWinStage() {
   if (CurrentStageInfo.currentStep < Stage().numOfStepToFinish) return false;
   stageDescriptionTMP->SetText(_isEventLoopEnable ? _syncIO->DefaultTextForWinWithLoop() : _syncIO->DefaultTextForWin());
   Log::Info("<color=red>UserWin</color>");
+  if (!DataManager::LoadWonStage()) DataManager::SaveWonStage(Stage());
   return true;
 }
 

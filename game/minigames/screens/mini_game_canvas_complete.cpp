@@ -72,10 +72,7 @@ void MiniGameCanvasComplete::OnButton2Clicked() {
 
 void MiniGameCanvasComplete::ClaimReward(const Rewards& rewards, Vec3 position, int bonus, const Action<bool>& callback) {
   if (bonus == 1) return Grant(rewards, position, bonus);
-  if (!NoInternetController::HasInternet()) {
-    RestorePanel::Show("Loading...");
-    return RestorePanel::Hide("NO INTERNET");
-  }
+  if (!NoInternetController::HasInternet()) return RestorePanel::ShowNoInternet();
   AdsManager::I()->ShowRewardVideo(
       [=](bool watched) {
         if (watched) Grant(rewards, position, bonus);

@@ -66,8 +66,7 @@ void EndlessOfferSyncToMain::CheckEventValidation() {
 
 bool EndlessOfferSyncToMain::CheckHasInternet() {
   if (RealTimeManager::IsRealTimeAvailable()) return true;
-  VormelLibs::RestorePanel::Show("Loading...");
-  VormelLibs::RestorePanel::Hide("NO INTERNET");
+  VormelLibs::RestorePanel::ShowNoInternet();
   return false;
 }
 

@@ -6,7 +6,6 @@
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
@@ -89,10 +88,7 @@ void StatePiggyBank::OnFakeButtonClicked() {
   tween::Fade(InstructionRect, 0, 0.3f).Delay(0.7f);
 }
 
-void StatePiggyBank::OnPurchaseClicked() {
-  RestorePanel::Show("Loading...");
-  if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
-}
+void StatePiggyBank::OnPurchaseClicked() { RestorePanel::ShowLoading(); }
 void StatePiggyBank::OnPurchaseFailed() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 Ref<OfferBanner::PiggyBankOffer> StatePiggyBank::FindBanner() {

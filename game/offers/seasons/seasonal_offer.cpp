@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "engine/ui/tweens.h"
-#include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
@@ -126,10 +125,7 @@ void SeasonalOffer::CloseAfter(float seconds) {
 
 // ---------------------------------------------------------------- buying
 
-void SeasonalOffer::OnPurchaseClicked() {
-  RestorePanel::Show("Loading...");
-  if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
-}
+void SeasonalOffer::OnPurchaseClicked() { RestorePanel::ShowLoading(); }
 void SeasonalOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 bool SeasonalOffer::Gives(const std::string& season, int product) {

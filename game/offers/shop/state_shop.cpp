@@ -8,7 +8,6 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
@@ -293,16 +292,14 @@ void StateShop::OnMoreClicked() {
   ButtonMoreOffers->SetActive(false);
   _showsMore = true;
   Scroll->SetVertical(true);
+  Scroll->SetNormalisedPosition({0, 1});
   if (const auto all = Scroll->TryGet<CanvasGroup>()) {
     all->SetAlpha(0);
     tween::Fade(all, 1, 0.25f);
   }
 }
 
-void StateShop::OnClicked() {
-  RestorePanel::Show("Loading...");
-  if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
-}
+void StateShop::OnClicked() { RestorePanel::ShowLoading(); }
 
 void StateShop::OnWeeklyOfferClicked() {
   if (const auto challenge = WeeklyChallengeManager::I())

@@ -6,7 +6,6 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/game_event_log.h"
-#include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
@@ -62,10 +61,7 @@ void StateSpecialOffer::OnExit(bool isAnim) {
 
 void StateSpecialOffer::OnCloseClick() { StateManager::I()->ExitPopUp(); }
 
-void StateSpecialOffer::OnClicked() {
-  RestorePanel::Show("Loading...");
-  if (!NoInternetController::HasInternet()) RestorePanel::Hide("NO INTERNET");
-}
+void StateSpecialOffer::OnClicked() { RestorePanel::ShowLoading(); }
 void StateSpecialOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 // The popup leaves a moment after the thanks: nobody should buy the same again meanwhile.

@@ -176,7 +176,8 @@ void RecyclingScrollRect::PopUpViews(bool fromLast) {
       if (view) view->SetLocalScale({size, size, 1});
     };
     scale(0);
-    tween::Number(0, 1, 0.25f, scale).Ease(Ease::OutBack).Delay(pause * static_cast<float>(i)).Unscaled();
+    const bool hasRoom = views[i]->Size().x * 1.1f < View()->Size().x;   // else the list's edges would cut it
+    tween::Number(0, 1, 0.25f, scale).Ease(hasRoom ? Ease::OutBack : Ease::OutCubic).Delay(pause * static_cast<float>(i)).Unscaled();
   }
 }
 

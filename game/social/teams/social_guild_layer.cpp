@@ -36,6 +36,7 @@ void SocialGuildLayer::Show() {
   CustomView::Show();
   Panel->SetActive(true);
   if (!CheckUnlock(UserLevel())) return HideLoading();
+  if (!Device::IsConnected()) return ShowOffline();
   if (!LoginManager::IsLoggedIn() || !*UserManager::CurrentUser) {
     isPauseShow = true;
     Only(nullptr);
@@ -75,6 +76,11 @@ void SocialGuildLayer::ShowLoading(const std::string& msg) {
   loadingPanel->SetActive(true);
 }
 void SocialGuildLayer::HideLoading() { loadingPanel->SetActive(false); }
+void SocialGuildLayer::ShowOffline() {
+  isReconnect = true;
+  HideLoading();
+  Only(noInternet);
+}
 
 void SocialGuildLayer::OpenTeamViewPanel(bool isNotification) {
   if (teamViewPanel->ActiveSelf()) return;
@@ -101,9 +107,7 @@ void SocialGuildLayer::SetupChat() {
 void SocialGuildLayer::OnUpdate() {
   if (!IsShow) return;
   if (!Device::IsConnected()) {
-    if (std::exchange(isReconnect, true)) return;
-    HideLoading();
-    Only(noInternet);
+    if (!isReconnect) ShowOffline();
   } else if (std::exchange(isReconnect, false)) {
     noInternet->SetActive(false);
     Show();

@@ -34,6 +34,7 @@ class SocialGuildLayer : public CustomView {
 
  private:
   void Only(const Ref<Node>& shown);   // of the panels
+  void ShowOffline();                  // until the network is back
   Ref<Node> Panel, teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel;
   Ref<Text> txtLock, loadingMsg;
   Ref<TeamsView> teamsView;
