@@ -55,11 +55,11 @@ struct Letter {
 inline constexpr Letter kLetters[] = {
     {"donate_coin", "A gift from your team", "{senderName} sent you coins!", "Dear {displayName},\n{senderName} sent coins to you!"},
     {"donate_live", "A gift from your team", "{senderName} sent you a life!", "Dear {displayName},\n{senderName} sent a life to you!"},
-    {"team_offer", "A gift for the team", "{senderName} shares a treasure.",
+    {"team_offer", "A gift in the team chat", "{senderName} shares a treasure.",
      "Dear {displayName},\n{senderName} has bought a team treasure. Your share waits in the team's chat!"},
-    {"mission_pass", "A gift for the team", "{senderName} got the mission pass.",
+    {"mission_pass", "A gift in the team chat", "{senderName} got the mission pass.",
      "Dear {displayName},\n{senderName} got the mission pass. There is a gift for you in the team's chat!"},
-    {"vip_subscription", "A gift for the team", "{senderName} is a VIP now.",
+    {"vip_subscription", "A gift in the team chat", "{senderName} is a VIP now.",
      "Dear {displayName},\n{senderName} is a VIP now. There is a gift for you in the team's chat!"},
 };
 
