@@ -7,7 +7,7 @@
 #include "engine/scene/frame.h"
 #include "engine/time/time.h"
 #include "services/backend/backend.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 #include "services/functions/functions.h"
 
 // The local backend with 100,000 players on one leaderboard and as many messages in 2,000 chats. Times include the frame in which
@@ -17,7 +17,8 @@ namespace {
 
 constexpr const char* kSeeds =
     "INSERT INTO documents VALUES('Leaderboard', 'levels', '{\"aggregation\":\"maximum\",\"sorting\":\"desc\",\"topItemsLimit\":100}');"
-    "INSERT INTO scores(board, owner, value, country, fields) WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT 'levels', 'u' || n, n * 7919 % 5000,"
+    "INSERT INTO scores(board, owner, value, country, fields) WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT "
+    "'levels', 'u' || n, n * 7919 % 5000,"
     " iif(n % 5, 'US', 'DE'), json_object('moreInfo', json_object('displayName', 'Player ' || n, 'avatar', n % 50, 'frame', n % 9, 'guildID', NULL,"
     " 'guildName', 'The Toy Makers'), 'expireTime', 2592000) FROM i;"
     "INSERT INTO documents WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT 'UserChat', 'c' || n,"
@@ -79,7 +80,10 @@ void MessageWithTwentyListeners(benchmark::State& state) {
   Frame::Run(1.0 / 60);
   for (auto _ : state) {
     const int before = heard;
-    DocumentTable::Write({{DocumentWrite::Kind::Set, "UserChat", "new" + std::to_string(before), {{"channel", "t7"}, {"message", "hello"}, {"updatedAt", ServerTime()}}}});
+    DocumentTable::Write({{DocumentWrite::Kind::Set,
+                           "UserChat",
+                           "new" + std::to_string(before),
+                           {{"channel", "t7"}, {"message", "hello"}, {"updatedAt", ServerTime()}}}});
     while (heard == before) Frame::Run(1.0 / 60);
   }
 }

@@ -7,7 +7,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/interface_drawing.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/layout/layout.h"
 
 // The settings page over the home screen, on 540 x 960 pixels. Run it in the project's folder.
 

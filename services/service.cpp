@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "engine/base/value_copy.h"
+#include "engine/base/data/value_copy.h"
 #include "engine/device/files.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
@@ -76,7 +76,7 @@ const bool steps = (Frame::Add(Frame::Stage::Answers, &RunWork), Frame::Add(Fram
 }   // namespace
 
 void Services::Record(const std::string& name, const ValueMap& arguments) {
-  calls.push_back({name, DeepCopy(arguments)});   // the asker may go on changing his
+  calls.push_back({name, DeepCopy(arguments)});                                  // the asker may go on changing his
   if (calls.size() > 4'000) calls.erase(calls.begin(), calls.begin() + 2'000);   // reports of a long session would fill the memory
   unwritten += ToText(calls.back()) + "\n";
 }

@@ -15,8 +15,8 @@ struct PlayingSources {
 namespace {
 Static<PlayingSources> sources{};
 Static<bool> paused{false};
-const bool steps =
-    (Frame::Add(Frame::Stage::Late, &PlayingSources::Advance), Frame::OnAway([](bool away) { away ? AudioOutput::Leave() : AudioOutput::Advance(paused); }), true);
+const bool steps = (Frame::Add(Frame::Stage::Late, &PlayingSources::Advance),
+                    Frame::OnAway([](bool away) { away ? AudioOutput::Leave() : AudioOutput::Advance(paused); }), true);
 }   // namespace
 
 void PlayingSources::Advance() {

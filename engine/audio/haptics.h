@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 
 ENUM(HapticKind, Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact, None_)
 

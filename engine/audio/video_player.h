@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 // A moving picture: a series of still ones. assets/Videos/board.xml:
 //   <VideoClip framesPerSecond="12" frames="videos/board/01; videos/board/02"/>

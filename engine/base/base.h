@@ -24,12 +24,13 @@
 #include <variant>
 #include <vector>
 
+#include "engine/base/data/describe.h"
+#include "engine/base/data/enum.h"
+#include "engine/base/data/json.h"
+#include "engine/base/data/value.h"
 #include "engine/base/date_time.h"
-#include "engine/base/describe.h"
-#include "engine/base/enum.h"
 #include "engine/base/geometry.h"
 #include "engine/base/guard.h"
-#include "engine/base/json.h"
 #include "engine/base/list.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -37,4 +38,3 @@
 #include "engine/base/signal.h"
 #include "engine/base/static.h"
 #include "engine/base/text.h"
-#include "engine/base/value.h"

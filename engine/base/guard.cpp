@@ -1,7 +1,7 @@
 #include "engine/base/guard.h"
 
+#include "engine/base/data/type_name.h"
 #include "engine/base/log.h"
-#include "engine/base/type_name.h"
 
 void LogFailure(const Object* where, const char* what) {
   const std::string place = (where ? where->Path() + ": " : std::string()) + what + " failed: ";

@@ -1,6 +1,6 @@
 #include "engine/base/ref.h"
 
-#include "engine/base/type_name.h"
+#include "engine/base/data/type_name.h"
 
 namespace {
 uint64_t lastId = 0;

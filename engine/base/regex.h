@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 
 // A regular expression that takes linear time on any text. A closing "$" also accepts one last line break.
 // A pattern that is none throws std::invalid_argument.

@@ -48,7 +48,9 @@ class Static final : public StaticBase {
  private:
   template <class A>
   static A Fresh(const A& first) {   // lists and maps are shared: what the game puts into one must not be there next time
-    if constexpr (requires { { first.Copy() } -> std::same_as<A>; })
+    if constexpr (requires {
+                    { first.Copy() } -> std::same_as<A>;
+                  })
       return first ? first.Copy() : first;
     else
       return first;

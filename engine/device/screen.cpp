@@ -8,13 +8,14 @@ struct {
   float left = 0, top = 0, right = 0, bottom = 0;
 } insets;
 
-}  // namespace
+}   // namespace
 
 int Screen::Width() { return width; }
 int Screen::Height() { return height; }
 float Screen::Density() { return density; }
 Rect Screen::SafeArea() {
-  return {insets.left, insets.bottom, static_cast<float>(width) - insets.left - insets.right, static_cast<float>(height) - insets.top - insets.bottom};
+  return {insets.left, insets.bottom, static_cast<float>(width) - insets.left - insets.right,
+          static_cast<float>(height) - insets.top - insets.bottom};
 }
 float Screen::Unit() { return std::min(static_cast<float>(width) / 1080, static_cast<float>(height) / 1920); }
 

@@ -22,9 +22,9 @@ class StoreFile {
   ~StoreFile();
   StoreFile(const StoreFile&) = delete;
   bool IsOpen() const { return db != nullptr; }
-  bool Commit();   // whether nothing is left to store
-  bool Save();     // the same, and it outlives a dead battery
-  void Kill();     // nothing is stored any more
+  bool Commit();      // whether nothing is left to store
+  bool Save();        // the same, and it outlives a dead battery
+  void Kill();        // nothing is stored any more
   void KeepSpare();   // what a damaged player.db is replaced by
   std::optional<std::string> ReadFile(const std::string& name) const;
 

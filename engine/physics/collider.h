@@ -19,8 +19,8 @@ class Collider : public Component {
   void SetTrigger(bool trigger);
   float Friction() const { return friction; }   // that of two things that touch is multiplied; the first collider of a body counts
   void SetFriction(float next);
-  Bounds WorldBounds() const;                   // exact, along the world's axes, where the node is now
-  void Fit();                                   // after the shape it was made from has changed
+  Bounds WorldBounds() const;   // exact, along the world's axes, where the node is now
+  void Fit();                   // after the shape it was made from has changed
 
  protected:
   void OnEnable() override;

@@ -83,7 +83,11 @@ std::pair<std::shared_ptr<const void>, size_t> OpenFile(const std::string& path)
   void* const bytes = size > 0 ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE | MAP_POPULATE, file, 0) : nullptr;
   close(file);
   if (bytes == MAP_FAILED) throw std::runtime_error(path + ": cannot be read");
-  return {{bytes, [size](const void* p) { if (p) munmap(const_cast<void*>(p), size); }}, size};
+  return {{bytes,
+           [size](const void* p) {
+             if (p) munmap(const_cast<void*>(p), size);
+           }},
+          size};
 }
 
 class Writer {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/time/ease.h"
-#include "engine/ui/graphic.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/graphic.h"
+#include "engine/ui/graphics/sprite.h"
 
 ENUM(ParticleShape, Point, Disc, Ball, Box, Cone)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 namespace gpu {
 class Target;
@@ -23,7 +23,7 @@ class RenderTexture {
   gpu::Target& Target();   // to draw onto, then call Finish
   enum class Next { Frame, Unknown };
   void Finish(Next next = Next::Frame);   // Unknown frees the buffers for drawing: they are large, and the picture needs none
-  static void ReleaseAll();   // before the graphics chip is left
+  static void ReleaseAll();               // before the graphics chip is left
 
  private:
   Vec2 size;

@@ -16,7 +16,7 @@ void Run(double seconds, bool draw = false);   // `seconds` since the last one
 void Pause();   // leaving: OnFocus(false), OnPause(true), and everything is stored
 void Resume();
 void OnAway(void (*step)(bool away));   // for the engine's modules, after the game's hooks
-void Quit();   // OnQuit, then the end of all objects
+void Quit();                            // OnQuit, then the end of all objects
 
 // Back to the first moment, as if the process had just started. Only stores, files and services remember.
 void Restart();

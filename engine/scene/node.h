@@ -50,7 +50,7 @@ class Node final : public Object {
   Ref<Node> Child(int index) const;
   std::vector<Ref<Node>> Children() const;
   const std::vector<std::unique_ptr<Node>>& ChildList() const { return children; }   // to read at once, while nothing changes them
-  int SiblingIndex() const;   // also the order of drawing
+  int SiblingIndex() const;                                                          // also the order of drawing
   void SetSiblingIndex(int index);
   void SetAsFirst() { SetSiblingIndex(0); }
   void SetAsLast() { SetSiblingIndex(INT_MAX); }

@@ -32,9 +32,9 @@ void MarkSceneLoad();
 
 void Simulate(DateTime wall);   // from now on Real and Now only move with BeginFrame
 bool IsSimulated();
-void SetNow(DateTime wall);     // local or universal; works live too
-void Freeze(bool still);        // a frozen wall clock shows one instant until it is set again
-void Reset();                   // frame clocks back to the start; the wall clock goes on
+void SetNow(DateTime wall);   // local or universal; works live too
+void Freeze(bool still);      // a frozen wall clock shows one instant until it is set again
+void Reset();                 // frame clocks back to the start; the wall clock goes on
 
 }   // namespace Time
 

@@ -7,8 +7,8 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/canvas_scaler.h"
 #include "engine/ui/graphic_raycaster.h"
+#include "engine/ui/graphics/mask.h"
 #include "engine/ui/interface_list.h"
-#include "engine/ui/mask.h"
 #include "engine/ui/world_view.h"
 
 DESCRIBE(Canvas, FIELDS(space, planeDistance, sortingOrder, overrideSorting) INTERFACE)

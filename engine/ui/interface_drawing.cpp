@@ -1,7 +1,7 @@
 #include "engine/ui/interface_drawing.h"
 
 #include "engine/render/gpu/painter.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/interface_list.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphic_raycaster.h"
-#include "engine/ui/mask.h"
+#include "engine/ui/graphics/mask.h"
 #include "engine/ui/world_view.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/scene/frame.h"
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/controls/touch_keyboard.h"
 #include "engine/ui/interface_list.h"
-#include "engine/ui/touch_keyboard.h"
 #include "engine/ui/world_view.h"
 
 namespace {

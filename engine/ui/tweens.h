@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 
 class ScrollRect;
 class Slider;

@@ -1,9 +1,9 @@
 #include "game/ads/ad_break_noti.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/game_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/assets.h"
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/post_bid/post_bid_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 

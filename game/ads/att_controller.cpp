@@ -3,7 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/scene/scene.h"
 #include "engine/time/time.h"
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "game/analytics/tracking_manager.h"
 #include "services/permissions/permissions.h"
 

@@ -1,6 +1,6 @@
 #include "game/ads/state_adbreak.h"
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ad_break_noti.h"
 #include "game/ads/ads_manager.h"

@@ -1,5 +1,5 @@
 #pragma once
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 
 ENUM(AdsType, Banner, Interstitial, RewardedVideo)

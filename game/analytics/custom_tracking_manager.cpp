@@ -1,7 +1,7 @@
 #include "game/analytics/custom_tracking_manager.h"
 
 #include "engine/device/store.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 
 DESCRIBE(CustomTrackingManager)
 

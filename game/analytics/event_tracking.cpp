@@ -1,6 +1,6 @@
 #include "game/analytics/event_tracking.h"
 
-#include "game/ads/ad_parameter_strategy_resolver.h"
+#include "game/ads/mediation/ad_parameter_strategy_resolver.h"
 #include "game/ads/post_bid/event_logger.h"
 #include "game/analytics/ads_type.h"
 #include "game/analytics/firebase_analytics.h"

@@ -2,7 +2,7 @@
 
 #include "game/app/ip_detector.h"
 #include "game/core/helpers/utilities.h"
-#include "game/online/firebase_manager.h"
+#include "game/online/backend/firebase_manager.h"
 #include "services/firebase_analytics/firebase_analytics_sdk.h"
 
 namespace AFramework::Analytics {

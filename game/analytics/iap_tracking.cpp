@@ -1,8 +1,8 @@
 #include "game/analytics/iap_tracking.h"
 
 #include "engine/time/time.h"
-#include "game/online/firestore_manager.h"
-#include "game/online/login_manager.h"
+#include "game/online/backend/firestore_manager.h"
+#include "game/online/sign_in/login_manager.h"
 
 namespace Quinberry::Tracking {
 

@@ -1,9 +1,9 @@
 #include "game/analytics/tracking_manager.h"
 
 #include "engine/scene/assets.h"
-#include "game/analytics/appsflyer_analytics.h"
-#include "game/analytics/appsflyer_object.h"
-#include "game/analytics/appsflyer_settings.h"
+#include "game/analytics/attribution/appsflyer_analytics.h"
+#include "game/analytics/attribution/appsflyer_object.h"
+#include "game/analytics/attribution/appsflyer_settings.h"
 #include "game/analytics/facebook_analytics.h"
 #include "game/analytics/firebase_analytics.h"
 #include "game/app/ip_detector.h"

@@ -1,5 +1,5 @@
 #include "engine/device/device.h"
-#include "game/analytics/event_routes.h"
+#include "game/analytics/events/event_routes.h"
 #include "game/analytics/tracking_manager.h"
 #include "services/firebase_analytics/firebase_analytics_sdk.h"
 #include "services/purchasing/purchased_product.h"

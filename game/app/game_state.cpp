@@ -3,7 +3,7 @@
 #include "engine/device/screen.h"
 #include "engine/ui/canvas_scaler.h"
 #include "engine/ui/graphic_raycaster.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/asset_caching.h"
 #include "game/core/helpers/component_holder.h"

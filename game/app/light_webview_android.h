@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 
 ENUM(CloseMode, close, back)
 

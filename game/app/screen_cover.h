@@ -8,7 +8,7 @@ class ScreenCover {
  public:
   static void Show(const Ref<Component>& cover, Action<> onBack = nullptr);   // above the others; without a call the key does nothing
   static void Hide(const Ref<Component>& cover);
-  static bool Any();           // one that is gone or switched off counts no more
+  static bool Any();   // one that is gone or switched off counts no more
   static bool IsTop(const Ref<Component>& cover);
   static bool TakeBackKey();   // whether there was one; the top one hears it
 };

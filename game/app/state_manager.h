@@ -51,7 +51,7 @@ class StateManager : public SingletonComponent<StateManager> {
   bool AnyShowingPopup();   // or something else that covers the screen
   Ref<GameState> TopPopup() const { return _showingPopups.empty() ? nullptr : _showingPopups.back(); }
   bool IsTopPopup(const Ref<GameState>& popup) const { return popup && TopPopup() == popup; }
-  bool IsCovered(const Ref<GameState>& popup) const;   // by a popup that opened after it
+  bool IsCovered(const Ref<GameState>& popup) const;    // by a popup that opened after it
   bool IsPopupShowing(const std::string& text) const;   // one whose name contains the text
 
   // ---------------------------------------------------------------- touches

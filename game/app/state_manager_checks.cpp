@@ -1,6 +1,6 @@
 #include "game/ads/ads_manager.h"
-#include "game/ads/remove_ad_with_duration_manager.h"
-#include "game/analytics/appsflyer_object.h"
+#include "game/ads/no_ads/remove_ad_with_duration_manager.h"
+#include "game/analytics/attribution/appsflyer_object.h"
 #include "game/app/connectivity/offline_popup.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"

@@ -6,14 +6,14 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/state_game.h"
 #include "game/home/state_home.h"
-#include "game/levels/config_manager.h"
-#include "game/levels/data_loader_helper.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
-#include "game/levels/firebase_storage_manager.h"
+#include "game/levels/tables/config_manager.h"
+#include "game/levels/tables/data_loader_helper.h"
+#include "game/levels/tables/firebase_storage_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 #include "game/social/chat/guild_message_manager.h"
-#include "game/social/mail/mailbox_ui_extension_manager.h"
+#include "game/social/mail/mailbox/mailbox_ui_extension_manager.h"
 #include "game/social/teams/item_player_guild_manager.h"
 
 void StateManager::OnCreate() {

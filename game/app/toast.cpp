@@ -1,8 +1,8 @@
 #include "game/app/toast.h"
 
 #include "engine/scene/scene.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/asset_loader.h"
 

@@ -1,7 +1,7 @@
 #include "game/board/box_manager.h"
 
 #include "engine/render/particles.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "game/board/board_view.h"
 #include "game/board/wall_manager.h"

@@ -4,7 +4,7 @@
 #include "game/board/special_object.h"
 #include "game/core/singletons.h"
 #include "game/levels/level_bean.h"
-#include "game/levels/object_data.h"
+#include "game/levels/objects/object_data.h"
 
 class BoxManager;
 class Camera;

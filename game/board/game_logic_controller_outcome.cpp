@@ -10,8 +10,8 @@
 #include "game/board/boosters/booster_manager.h"
 #include "game/board/boosters/butterfly.h"
 #include "game/board/box_manager.h"
-#include "game/board/clock_controller.h"
-#include "game/board/combo_bar.h"
+#include "game/board/counters/clock_controller.h"
+#include "game/board/counters/combo_bar.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/pools/g_pool_manager.h"
@@ -22,10 +22,10 @@
 #include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/general_config.h"
+#include "game/flow/level_end/state_time_up.h"
 #include "game/flow/save_load_manager.h"
 #include "game/flow/state_game.h"
-#include "game/flow/state_time_up.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 #include "game/player/game_data.h"
 
 // ---------------------------------------------------------------- three of a kind

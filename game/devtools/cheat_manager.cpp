@@ -3,7 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/render/model_renderer.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/devtools/cheat_editor.h"
 #include "game/flow/game_manager.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"

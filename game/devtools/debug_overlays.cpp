@@ -6,9 +6,9 @@
 #include "engine/scene/scene.h"
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/input_field.h"
-#include "engine/ui/slider.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/controls/slider.h"
+#include "engine/ui/graphics/text.h"
 
 DESCRIBE(FPSDisplay)
 DESCRIBE(LogConsole, FIELDS(lines) OPERATIONS(Close))

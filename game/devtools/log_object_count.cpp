@@ -1,6 +1,6 @@
 #include "game/devtools/log_object_count.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 
 DESCRIBE(LogObjectCount, FIELDS(textObjCount))
 

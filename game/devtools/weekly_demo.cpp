@@ -1,10 +1,10 @@
 #include "game/devtools/weekly_demo.h"
 
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
-#include "engine/ui/input_field.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/state_manager.h"
 #include "game/meta/weekly_challenge/popups/state_weekly_offer.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"

@@ -19,7 +19,7 @@ void CustomGameEventDelegate::TrackEvent(const std::string& eventName, const Val
 
 // By what events call a reward: how the game calls it.
 static const std::map<std::string, std::string, std::less<>> kCodes = {
-    {"C", "C"}, {"c", "C"}, {"coin", "C"}, {"H", "H"}, {"F", "F"},         {"M", "M"},         {"E", "E"},
+    {"C", "C"}, {"c", "C"}, {"coin", "C"}, {"H", "H"},         {"F", "F"},         {"M", "M"},         {"E", "E"},
     {"U", "U"}, {"S", "S"}, {"B", "B"},    {"ETime", "ETime"}, {"BTime", "BTime"}, {"MTime", "MTime"},
 };
 

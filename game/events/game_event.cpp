@@ -1,6 +1,6 @@
 #include "game/events/game_event.h"
 
-#include "engine/ui/layout_element.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/events/game_event_extensions.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/game_event_popup.h"

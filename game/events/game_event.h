@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/events/game_event_element.h"
 #include "game/events/game_event_info.h"
 #include "game/events/game_event_player_prefs.h"
@@ -25,8 +25,8 @@ class GameEvent : public GameEventElement {
   virtual void EnterHome(int inHomeCount);
   virtual void RefreshInHomeButton();
   virtual bool IsEnableInHomeUI() const = 0;
-  virtual bool CheckAutoShow(int inHomeCount) = 0;                // opens its popup when it is due
-  virtual bool CheckRewardsOnButtonAtHome() { return false; }     // yes: it animates rewards, and says when it is through
+  virtual bool CheckAutoShow(int inHomeCount) = 0;              // opens its popup when it is due
+  virtual bool CheckRewardsOnButtonAtHome() { return false; }   // yes: it animates rewards, and says when it is through
   virtual bool NeedToBackHome() { return false; }
 
   // ---------------------------------------------------------------- items that only this event knows

@@ -31,7 +31,9 @@ class GameEventElement : public Component {
 };
 
 struct FolderPathExtensions {
-  static std::string GetConfigFilePath(const GameEventElement& element, const std::string& name) { return element.ConfigFilesFolderPath + "/" + name; }
+  static std::string GetConfigFilePath(const GameEventElement& element, const std::string& name) {
+    return element.ConfigFilesFolderPath + "/" + name;
+  }
   static std::string GetVariantTemplatePath(const GameEventElement& element, const std::string& name) {
     return element.TemplateFolderPath + "/" + name + "_Variant";
   }

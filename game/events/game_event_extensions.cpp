@@ -78,8 +78,8 @@ void GameEventExtensions::ShowClaimAllReward(Ref<GameEvent> gameEvent, const Rew
                                              Action<> onCompletedAction) {
   if (const auto panel = GameEventClaimAllReward::Instance()) panel->Show(gameEvent, rewards, description, onCompletedAction);
 }
-void GameEventExtensions::ShowToolTip(Ref<GameEvent>, GameEventToolTipPosition where, Vec3 position, const std::string& message,
-                                      bool useSpriteAsset, float scale) {
+void GameEventExtensions::ShowToolTip(Ref<GameEvent>, GameEventToolTipPosition where, Vec3 position, const std::string& message, bool useSpriteAsset,
+                                      float scale) {
   if (const auto bubble = GameEventToolTip::Instance()) bubble->Show(where, position, message, useSpriteAsset, scale);
 }
 void GameEventExtensions::ShowToolTip(Ref<GameEvent>, GameEventToolTipPosition where, Vec3 position, const RewardList& rewardItems, float scale,

@@ -32,7 +32,8 @@ Shared<DynamicReward::GameEventRewardTypeList> GetGameEventRewardTypeList(Ref<Ga
 void PlayAnimationClaim(Ref<GameEvent> gameEvent, const RewardList& rewards, Vec3 position, bool hasOverlay, int bonus, bool useLocalPosition,
                         bool addData);
 void ShowClaimAllReward(Ref<GameEvent> gameEvent, const RewardList& rewards, const std::string& description, Action<> onCompletedAction);
-void ShowToolTip(Ref<GameEvent> gameEvent, GameEventToolTipPosition where, Vec3 position, const std::string& message, bool useSpriteAsset, float scale);
+void ShowToolTip(Ref<GameEvent> gameEvent, GameEventToolTipPosition where, Vec3 position, const std::string& message, bool useSpriteAsset,
+                 float scale);
 void ShowToolTip(Ref<GameEvent> gameEvent, GameEventToolTipPosition where, Vec3 position, const RewardList& rewardItems, float scale,
                  bool enableSeparator);
 

@@ -67,7 +67,9 @@ class GameEventPlayerPrefs {
   void SetInt(const std::string& key, int value) const { Manager::PlayerPrefs_SetInt(GameEventID, key, value); }
   void SetLong(const std::string& key, int64_t value) const { Manager::PlayerPrefs_SetLong(GameEventID, key, value); }
   void SetFloat(const std::string& key, float value) const { Manager::PlayerPrefs_SetFloat(GameEventID, key, value); }
-  void SetString(const std::string& key, std::optional<std::string> value) const { Manager::PlayerPrefs_SetString(GameEventID, key, std::move(value)); }
+  void SetString(const std::string& key, std::optional<std::string> value) const {
+    Manager::PlayerPrefs_SetString(GameEventID, key, std::move(value));
+  }
   void SetDateTime(const std::string& key, DateTime value) const { Manager::PlayerPrefs_SetDateTime(GameEventID, key, value); }
 
   int GetInt(const std::string& key, int defaultValue = 0) const { return Manager::PlayerPrefs_GetInt(GameEventID, key, defaultValue); }

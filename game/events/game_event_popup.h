@@ -18,7 +18,7 @@ class GameEventPopup : public Component {
   const Shared<GameEventPlayerPrefs>& PlayerPrefs() const { return gameEvent->PlayerPrefs(); }
 
   Ref<GameEvent> gameEvent;
-  bool initialized = false;         // ready to be shown
+  bool initialized = false;          // ready to be shown
   float waitingForDestroyTime = 1;   // after it was closed
 
  protected:
@@ -35,7 +35,7 @@ class GameEventPopupManager : public Component {
 
   static Ref<GameEventPopup> Show(Ref<GameEvent> gameEvent, const std::string& popupPath);
   static Ref<GameEventPopup> Show(Ref<GameEvent> gameEvent, Ref<GameEventPopup> refPopup);   // a copy of it; no call below closes it
-  static void Hide(Ref<GameEvent> gameEvent);   // the newest one of the event
+  static void Hide(Ref<GameEvent> gameEvent);                                                // the newest one of the event
   static void Hide(Ref<GameEventPopup> gameEventPopup);
   static void HideAllPopups(Ref<GameEvent> gameEvent);
   bool IsNewest(const Ref<GameEventPopup>& popup) const { return !_currentGameEventPopups.empty() && _currentGameEventPopups.back() == popup; }
@@ -57,7 +57,7 @@ class GameEventPopupManager : public Component {
   Routine WaitUntilReadyToDestroy(Ref<GameEventPopup> popup);
 
   std::map<std::string, Ref<GameEventPopup>> _gameEventPopupsCached;
-  std::map<uint64_t, Ref<GameEventPopup>> _gameEventPopupsCached2;    // by the id of what they are copies of
+  std::map<uint64_t, Ref<GameEventPopup>> _gameEventPopupsCached2;   // by the id of what they are copies of
   std::vector<Ref<GameEventPopup>> _currentGameEventPopups;          // the newest last
 };
 

@@ -1,6 +1,6 @@
 #include "game/events/state_game_event_system.h"
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 
 DESCRIBE(StateGameEventSystem)

@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "game/core/singletons.h"
-#include "game/levels/ss_object_type.h"
+#include "game/levels/objects/ss_object_type.h"
 
 class Camera;
 class ClockController;

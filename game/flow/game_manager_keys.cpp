@@ -3,7 +3,7 @@
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/state_manager.h"
 #include "game/board/boosters/booster_manager.h"
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/board/game_logic_controller.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/state_game.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/effects/coin_part.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/offers/shop/base_item.h"

@@ -1,10 +1,10 @@
 #include "game/flow/save_load_manager.h"
 
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/state_manager.h"
 #include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/connectivity_manager.h"
@@ -15,7 +15,7 @@
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/levels/level_rule.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
@@ -50,12 +50,9 @@ void SaveLoadManager::CheckAndSaveGame() {
 void SaveLoadManager::UpdateGameData() {
   const auto board = GameLogicController::I();
   const auto clock = GameManager::I()->ClockController;
-  const ValueMap data = {{"remainTime", clock->RemainTimeSoon()},
-                         {"maxTime", clock->maxTime},
-                         {"starCount", StateManager::I()->StateGame->StarCount},
-                         {"usingExtraBox", board->ExtraBoxActivated},
-                         {"saveGameCategory", true},
-                         {"continueCount", board->ContinueCount}};
+  const ValueMap data = {
+      {"remainTime", clock->RemainTimeSoon()},     {"maxTime", clock->maxTime}, {"starCount", StateManager::I()->StateGame->StarCount},
+      {"usingExtraBox", board->ExtraBoxActivated}, {"saveGameCategory", true},  {"continueCount", board->ContinueCount}};
   Registry<LevelRule>::Tell(&LevelRule::OnSave, data);
   // Those of the tray stand in its order, as they are put back one by one.
   ValueList objects;

@@ -1,7 +1,7 @@
 #include "engine/device/files.h"
 #include "game/flow/state_game.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/player/game_data.h"
 

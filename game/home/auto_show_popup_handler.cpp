@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "game/ads/ads_manager.h"
-#include "game/ads/remove_ad_button.h"
+#include "game/ads/no_ads/remove_ad_button.h"
 #include "game/app/effects/animation_queue_controller.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_open_location.h"
@@ -11,10 +11,10 @@
 #include "game/home/state_home.h"
 #include "game/levels/packs/special_pack.h"
 #include "game/meta/owed_rewards.h"
-#include "game/meta/space_mission/space_mission_sync_to_main.h"
+#include "game/meta/space_mission/hooks/space_mission_sync_to_main.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
-#include "game/offers/endless_offer/endless_offer_sync_to_main.h"
+#include "game/offers/endless_offer/hooks/endless_offer_sync_to_main.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 
 using Buttons = DelegateButtonManager;

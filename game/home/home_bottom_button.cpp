@@ -1,8 +1,8 @@
 #include "game/home/home_bottom_button.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/notices/notification_manager.h"
 #include "game/home/state_home.h"

@@ -2,9 +2,9 @@
 
 #include "engine/scene/follow.h"
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "game/analytics/game_event_log.h"
+#include "engine/ui/controls/button.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/adaptation/safe_area_panel.h"
 #include "game/app/notices/notification_manager.h"
 #include "game/app/themes/theme_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/time/animator.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/layout_element.h"
+#include "engine/ui/layout/layout_element.h"
 #include "engine/ui/tweens.h"
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/levels/config_levels.h"
-#include "game/levels/object_tags.h"
-#include "game/levels/ss_object_type.h"
+#include "game/levels/objects/object_tags.h"
+#include "game/levels/objects/ss_object_type.h"
+#include "game/levels/tables/config_levels.h"
 
 // What a level is played by. Repeated levels share one record; nobody changes it.
 struct LevelBean {

@@ -1,7 +1,7 @@
 #include "game/levels/level_data_model.h"
 
 #include "engine/time/post.h"
-#include "game/levels/config_manager.h"
+#include "game/levels/tables/config_manager.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/levels/level_bean.h"
-#include "game/levels/object_data_model.h"
+#include "game/levels/objects/object_data_model.h"
 
 namespace DataTable {
 

@@ -4,9 +4,9 @@
 #include "game/levels/level_data_model.h"
 #include "game/levels/level_manager.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
+#include "game/levels/objects/special_object_type_extensions.h"
 #include "game/levels/packs/new_pack_controller.h"
-#include "game/levels/special_object_type_extensions.h"
 
 using Objects = List<Shared<ObjectData>>;
 

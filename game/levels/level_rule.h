@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/base/data/value.h"
 #include "engine/base/registry.h"
-#include "engine/base/value.h"
 
 // What a feature has to do with each level. It says so in a .cpp file of its own, and play need not name it:
 //   const Registry<LevelRule>::Entry rule("mission pass", {.OnWon = &Count});

@@ -1,6 +1,6 @@
 #include "game/levels/local_model_manager.h"
 
-#include "game/levels/config_manager.h"
+#include "game/levels/tables/config_manager.h"
 
 void LocalModelManager::Init() {
   ConfigManager::Instance()->LoadCsvConfigs();

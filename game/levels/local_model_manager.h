@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/levels/level_data_model.h"
-#include "game/levels/object_data_model.h"
+#include "game/levels/objects/object_data_model.h"
 
 // The catalogue of objects and the levels, read from their tables.
 class LocalModelManager {

@@ -1,7 +1,7 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/remote_config/remote_config_keys.h"
-#include "game/levels/firebase_storage_manager.h"
 #include "game/levels/level_data_with_category.h"
+#include "game/levels/tables/firebase_storage_manager.h"
 
 // What remote values mean for the levels: rules for their sizes and times, and newer tables.
 

@@ -1,7 +1,7 @@
 #include "game/meta/owed_rewards.h"
 
 #include "engine/device/store.h"
-#include "game/online/cloud_part.h"
+#include "game/online/cloud_save/cloud_part.h"
 #include "game/player/rewards/reward_type_manager.h"
 
 using DailyReward::RewardData;

@@ -2,11 +2,11 @@
 
 #include "engine/device/device.h"
 #include "engine/device/store.h"
-#include "game/online/cloud_function_manager.h"
-#include "game/online/firestore_manager.h"
-#include "game/online/login_manager.h"
-#include "game/online/sign_in_const.h"
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/cloud_function_manager.h"
+#include "game/online/backend/firestore_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
+#include "game/online/sign_in/login_manager.h"
+#include "game/online/sign_in/sign_in_const.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
 

@@ -1,8 +1,8 @@
 #include "game/online/utils.h"
 
 #include "engine/time/time.h"
-#include "game/online/login_manager.h"
-#include "game/online/login_providers.h"
+#include "game/online/sign_in/login_manager.h"
+#include "game/online/sign_in/login_providers.h"
 #include "services/documents/documents.h"
 
 DateTime SocialServices::TimeServer::CurrentTime() {

@@ -1,7 +1,7 @@
 #include "game/player/booster_type.h"
 
 #include "engine/device/store.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/analytics/tracking_manager.h"
 #include "game/core/expiry.h"
 #include "game/player/game_data.h"

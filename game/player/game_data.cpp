@@ -1,7 +1,7 @@
 #include "game/player/game_data.h"
 
 #include "engine/device/store.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/core/sound/sound_settings.h"
 #include "game/player/player_data_manager.h"
 #include "game/player/sign_in_type.h"

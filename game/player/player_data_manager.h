@@ -6,9 +6,8 @@ ENUM(PlayerDataEnum, RemainingLevelCategoryByNewPack, LastLevelUnlockPack, Total
      NearestLevelUnlockPack, TimeUpCount, LastLevelPlayAnimationButtonPlay, TempDataLevelChest, TempDataStarChest, LevelChestValue,
      FreeFirstTimeContinue, LevelPreventShowTagHardReward, DidShowContinueAfterLoseGame, TestLevelDataGoodSort, UserProperty,
      LastLevelAutoShowMagicCauldron, CacheConfigLevelSetting, TeamOfferData, VipSubscriptionData, OpenGameCount, NotificationTrackData,
-     NewUserByVersion, OpenedFeaturesByDeepLink, ContinueCount, IsAllowAppTrackingTransparency,
-     UnclaimedStars, UnclaimedChestReward, PreBoostersOnTheWay,
-     PaidForContinue)
+     NewUserByVersion, OpenedFeaturesByDeepLink, ContinueCount, IsAllowAppTrackingTransparency, UnclaimedStars, UnclaimedChestReward,
+     PreBoostersOnTheWay, PaidForContinue)
 
 // Small counters, marks and JSON records of the features. Each entry has one key, one type (int or text) and one default,
 // and is read and reset with its own type.

@@ -1,5 +1,5 @@
 #pragma once
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 
 ENUM(SignInType, Anonymous, Guest, Facebook, Apple, GameCenter, Google)

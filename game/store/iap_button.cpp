@@ -1,7 +1,7 @@
 #include "game/store/iap_button.h"
 
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_subscription.h"
@@ -17,9 +17,7 @@ Ref<::Button> IAPButton::Button() {
   return _button;
 }
 
-void IAPButton::OnCreate() {
-  Button()->onClick.Add(this, &IAPButton::OnClick);
-}
+void IAPButton::OnCreate() { Button()->onClick.Add(this, &IAPButton::OnClick); }
 
 void IAPButton::OnClick() {
   const auto shop = IAPManager::I();

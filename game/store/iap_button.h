@@ -21,7 +21,7 @@ class IAPButton : public Component, public ProductChoices {
 
  public:
   Ref<::Button> Button();   // also of a screen that was never shown
-  void GetIAPMisc();   // registers it, and shows whether its product waits
+  void GetIAPMisc();        // registers it, and shows whether its product waits
 
   std::string Id;   // in the catalogue
   bool useCustomAction = false;

@@ -1,6 +1,6 @@
 #include "game/store/iap_manager.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/ads_listener.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"

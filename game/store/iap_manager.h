@@ -4,7 +4,7 @@
 #include "game/core/singletons.h"
 #include "game/store/iap_catalog.h"
 #include "game/store/iap_utilities.h"
-#include "game/store/transaction_history.h"
+#include "game/store/late_purchases/transaction_history.h"
 #include "services/purchasing/purchasing.h"
 
 class Text;

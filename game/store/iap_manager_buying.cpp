@@ -3,7 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/core/main_thread_dispatcher.h"
-#include "game/online/bought_goods.h"
+#include "game/online/cloud_save/bought_goods.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_message.h"
 

@@ -4,10 +4,10 @@
 #include "engine/scene/assets.h"
 #include "engine/time/time.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/event_routes.h"
+#include "game/analytics/events/event_routes.h"
 #include "game/flow/game_manager.h"
 #include "game/home/auto_show_popup_handler.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_manager.h"
 

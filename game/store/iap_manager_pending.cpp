@@ -1,15 +1,15 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
-#include "game/offers/endless_offer/endless_pack_slot.h"
+#include "game/offers/endless_offer/row/endless_pack_slot.h"
 #include "game/store/iap_button.h"
 #include "game/store/iap_manager.h"
-#include "game/store/iap_pending_ui.h"
 #include "game/store/iap_price_text.h"
-#include "game/store/state_pending_purchases.h"
+#include "game/store/late_purchases/iap_pending_ui.h"
+#include "game/store/late_purchases/state_pending_purchases.h"
 
 // Purchases that wait: their history, their entries, and which products show that they do.
 
@@ -147,7 +147,8 @@ void IAPManager::SavePendingProduct(const PurchasedProduct& product) {
     RemoveTransaction(transaction);
     return DeleteEntry(id);
   }
-  if (const auto known = GetTransactionById(transaction); known && known->purchaseState == TransactionRecord::kPurchased) return;   // it can be claimed
+  if (const auto known = GetTransactionById(transaction); known && known->purchaseState == TransactionRecord::kPurchased)
+    return;   // it can be claimed
   const bool isCustom = std::any_of(_iapButtons.begin(), _iapButtons.end(),
                                     [&](const auto& button) { return button && button->Id == catalogId && button->useCustomAction; });
   const ActionNamable* action = FindAction(catalogId);

@@ -1,7 +1,7 @@
 #include "game/store/iap_price_text.h"
 
 #include "engine/scene/assets.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/store/iap_manager.h"
 
 namespace VormelLibs {

@@ -1,7 +1,7 @@
 #include "game/store/restore_panel.h"
 
 #include "engine/device/device.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/update_manager.h"
 #include "game/store/iap_manager.h"

@@ -114,9 +114,7 @@ void Backend::Watch() {
   Services::Later(hasMore ? 0 : kSecondsBetweenLooks, [this] { Watch(); });
 }
 
-void Backend::SortScores(bool on) {
-  data->exec(on ? kScoreOrders : "DROP INDEX IF EXISTS scoresByValue; DROP INDEX IF EXISTS scoresByCountry");
-}
+void Backend::SortScores(bool on) { data->exec(on ? kScoreOrders : "DROP INDEX IF EXISTS scoresByValue; DROP INDEX IF EXISTS scoresByCountry"); }
 
 // ---------------------------------------------------------------- jobs
 

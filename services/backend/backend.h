@@ -24,16 +24,16 @@ class Backend {
   Backend();
   ~Backend();
   SQLite::Database& Data() { return *data; }
-  std::string User;   // "" while nobody is signed in
-  static std::string DeviceId();    // guests are known by it, so others see it
-  static std::string DeviceKey();   // proves which device it is, and stays on it
+  std::string User;                             // "" while nobody is signed in
+  static std::string DeviceId();                // guests are known by it, so others see it
+  static std::string DeviceKey();               // proves which device it is, and stays on it
   void DeleteAccount(const std::string& uid);   // with its document and its scores
 
   void Together(const std::function<void()>& work);   // all its writes or none; may be nested
 
   void SortScores(bool on);   // off while thousands are written, which else takes three times as much of the disk; each start sorts them
 
-  static void SetHasJobs(bool has);   // whether jobs run by themselves: tests call RunJobs() when they want them
+  static void SetHasJobs(bool has);             // whether jobs run by themselves: tests call RunJobs() when they want them
   void RunJobs(const std::string& only = "");   // those that are due, to their end
 
   // Tokens are random, only their digest is stored, and each says for whom it stands.
@@ -54,6 +54,6 @@ class Backend {
   std::unique_ptr<Checkpoints> checkpoints;   // ends before `data`
   int depth = 0;
   std::set<std::string> changed;
-  std::map<std::string, int64_t> resting;   // jobs that failed, and until when they are left alone
+  std::map<std::string, int64_t> resting;    // jobs that failed, and until when they are left alone
   std::tuple<int, bool, std::string> seen;   // what others wrote, the network, who is signed in
 };

@@ -1,5 +1,5 @@
-#include "services/ad_screens/ad_screens.h"
 #include "services/bid_machine/bid_machine_sdk.h"
+#include "services/screens/ad_screens.h"
 
 // An exchange that sells whatever is asked for, as long as the floor isn't above its price. A script's values may name the "price" for a
 // thousand showings; {"expired": true} lets the request expire.

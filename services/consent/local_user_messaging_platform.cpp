@@ -1,9 +1,9 @@
 #include "engine/device/files.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/toggle.h"
+#include "engine/ui/controls/toggle.h"
 #include "services/consent/user_messaging_platform.h"
-#include "services/system_sheet.h"
+#include "services/screens/system_sheet.h"
 
 // The form of a made-up consent service. Its three switches begin off; both of the large answers are alike.
 class ConsentSheet : public Component {

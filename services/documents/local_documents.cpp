@@ -1,7 +1,7 @@
 #include "engine/base/codec.h"
-#include "engine/base/value_copy.h"
+#include "engine/base/data/value_copy.h"
 #include "services/backend/backend.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 
 namespace {
 
@@ -45,7 +45,8 @@ class Listening : public std::enable_shared_from_this<Listening> {
       const int known = told ? told.FindIndex([&](const Document& other) { return other.id == document.id; }) : -1;
       document.fields = document.fields.Copy();
       for (const char* time : {"createdAt", "updatedAt"})
-        if (document.fields.Has(time) && (known < 0 || !told[known].fields.Get(time).Same(document.fields.Get(time)))) document.fields.Set(time, nullptr);
+        if (document.fields.Has(time) && (known < 0 || !told[known].fields.Get(time).Same(document.fields.Get(time))))
+          document.fields.Set(time, nullptr);
       early.Add(document);
     }
     return early;
@@ -66,8 +67,8 @@ class LocalDocuments : public CloudDocuments {
   }
   Task<List<Document>> Find(const DocumentQuery& query) override {
     return Answer<List<Document>>(
-        "Documents.Find " + query.collection, {{"limit", query.limit}}, [=, this, player = Player()] { return Seen(DocumentTable::FindAs(player, query)); },
-        Services::Needs::Nothing);
+        "Documents.Find " + query.collection, {{"limit", query.limit}},
+        [=, this, player = Player()] { return Seen(DocumentTable::FindAs(player, query)); }, Services::Needs::Nothing);
   }
   Task<int> Count(const DocumentQuery& query) override {
     return Answer<int>("Documents.Count " + query.collection, {}, [=, player = Player()] { return DocumentTable::CountAs(player, query); });
@@ -82,7 +83,8 @@ class LocalDocuments : public CloudDocuments {
   Task<> Write(const std::vector<DocumentWrite>& writes) override {
     std::vector<DocumentWrite> copies = writes;   // the asker may go on changing his
     for (DocumentWrite& write : copies) write.fields = write.fields ? DeepCopy(write.fields) : ValueMap();
-    return Answer("Documents.Write", {{"count", static_cast<int>(writes.size())}}, [=, player = Player()] { DocumentTable::WriteAs(player, copies); });
+    return Answer("Documents.Write", {{"count", static_cast<int>(writes.size())}},
+                  [=, player = Player()] { DocumentTable::WriteAs(player, copies); });
   }
 
   std::shared_ptr<void> Listen(const DocumentQuery& query, Action<List<Document>> listener) override {

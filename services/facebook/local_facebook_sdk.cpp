@@ -1,7 +1,7 @@
 #include "engine/device/http.h"
 #include "engine/scene/assets.h"
 #include "services/facebook/facebook_sdk.h"
-#include "services/sign_in_sheet/sign_in_sheet.h"
+#include "services/screens/sign_in_sheet.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/codec.h"
 #include "services/backend/backend.h"
+#include "services/backend/teams/teams.h"
 #include "services/firebase_auth/firebase_auth_sdk.h"
 #include "services/functions/functions.h"
-#include "services/teams/teams.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "engine/base/value_copy.h"
+#include "engine/base/data/value_copy.h"
 #include "services/backend/backend.h"
 #include "services/functions/functions.h"
 

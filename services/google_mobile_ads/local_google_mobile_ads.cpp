@@ -1,5 +1,5 @@
-#include "services/ad_screens/ad_screens.h"
 #include "services/google_mobile_ads/google_mobile_ads.h"
+#include "services/screens/ad_screens.h"
 
 // Fills every request that asks for no more than it pays. A script's values may name what it pays as "revenue".
 namespace {

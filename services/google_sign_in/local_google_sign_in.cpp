@@ -1,5 +1,5 @@
 #include "services/google_sign_in/google_sign_in.h"
-#include "services/sign_in_sheet/sign_in_sheet.h"
+#include "services/screens/sign_in_sheet.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-#include "services/ad_screens/ad_screens.h"
 #include "services/knorex_prebid/knorex_prebid_sdk.h"
+#include "services/screens/ad_screens.h"
 
 // A prebid server that always has an ad. A script's values may name its "price" for one showing.
 namespace {

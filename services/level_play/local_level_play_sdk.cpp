@@ -1,5 +1,5 @@
-#include "services/ad_screens/ad_screens.h"
 #include "services/level_play/level_play_sdk.h"
+#include "services/screens/ad_screens.h"
 
 // Finds one of the made-up ads for every request, unless a script or a missing network says otherwise. A script's values may name
 // "revenue" (null: unknown) and "network".

@@ -2,7 +2,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "services/permissions/permissions.h"
-#include "services/system_sheet.h"
+#include "services/screens/system_sheet.h"
 
 // The system's own question. Both answers are alike.
 class TrackingSheet : public Component {

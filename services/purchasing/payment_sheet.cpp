@@ -4,9 +4,9 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
-#include "services/system_sheet.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
+#include "services/screens/system_sheet.h"
 
 void AskForPayment(const PurchasedProduct& product, std::function<void(Payment)> answer) {
   const Ref<Node> sheet = Clone(Assets::Load<Node>("System/PaymentSheet"));

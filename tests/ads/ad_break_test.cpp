@@ -1,4 +1,4 @@
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/ad_break_noti.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"

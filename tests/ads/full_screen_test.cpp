@@ -2,7 +2,7 @@
 #include "engine/scene/assets.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_listener.h"
-#include "game/ads/aps_remote_config.h"
+#include "game/ads/mediation/aps_remote_config.h"
 #include "game/player/game_data.h"
 #include "game/store/restore_panel.h"
 #include "tests/ads/ads_rig.h"

@@ -1,6 +1,6 @@
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/ads_monitor.h"
-#include "game/ads/native_event_tracking.h"
+#include "game/ads/mediation/native_event_tracking.h"
 #include "tests/ads/ads_rig.h"
 
 using namespace KvtSDK::PostBidSDK;

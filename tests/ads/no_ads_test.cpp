@@ -1,8 +1,8 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
-#include "game/ads/remove_ad_with_duration_manager.h"
+#include "game/ads/no_ads/remove_ad_with_duration_manager.h"
 #include "game/core/time_server/time_server_manager.h"
-#include "game/online/cloud_part.h"
+#include "game/online/cloud_save/cloud_part.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/ads/ads_rig.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "tests/rig/backend.h"
 #include "services/service.h"
+#include "tests/rig/backend.h"
 #include "tests/rig/rig.h"
 
 // What the game reports, as the services behind it got it.

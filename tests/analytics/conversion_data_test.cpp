@@ -1,6 +1,6 @@
 #include "engine/device/store.h"
-#include "game/analytics/appsflyer_conversion_data_handler.h"
-#include "game/analytics/appsflyer_object.h"
+#include "game/analytics/attribution/appsflyer_conversion_data_handler.h"
+#include "game/analytics/attribution/appsflyer_object.h"
 #include "game/analytics/tracking_manager.h"
 #include "tests/analytics/analytics_rig.h"
 

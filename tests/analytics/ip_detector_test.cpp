@@ -3,7 +3,7 @@
 #include "engine/device/http.h"
 #include "engine/device/store.h"
 #include "game/analytics/tracking_manager.h"
-#include "game/online/firebase_messaging.h"
+#include "game/online/backend/firebase_messaging.h"
 #include "game/player/game_data.h"
 #include "tests/analytics/analytics_rig.h"
 

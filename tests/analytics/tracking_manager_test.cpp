@@ -2,7 +2,7 @@
 
 #include "engine/device/store.h"
 #include "game/analytics/custom_tracking_manager.h"
-#include "game/online/firebase_messaging.h"
+#include "game/online/backend/firebase_messaging.h"
 #include "tests/analytics/analytics_rig.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
-#include "engine/ui/raw_image.h"
+#include "engine/ui/graphics/raw_image.h"
 #include "game/app/adaptation/screen_scale.h"
 #include "game/app/adaptation/spatial_image.h"
 #include "tests/ui/ui_rig.h"

@@ -2,8 +2,8 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/audio/haptics.h"
-#include "engine/ui/image.h"
-#include "engine/ui/shadow.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/shadow.h"
 #include "game/app/buttons/advanced_button.h"
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/app/buttons/gray_scale_panel.h"

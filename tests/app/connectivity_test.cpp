@@ -3,7 +3,7 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/connectivity/offline_popup.h"

@@ -1,9 +1,9 @@
 #include "engine/scene/assets.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/effects/animation_queue_controller.h"
 #include "game/app/effects/text_effects.h"
 #include "game/app/toast.h"
-#include "game/board/collect_thing_ui.h"
+#include "game/board/counters/collect_thing_ui.h"
 #include "tests/board/board_rig.h"
 
 class SmallEffectsTest : public BoardRig {};
@@ -49,7 +49,8 @@ TEST_F(SmallEffectsTest, AToastRisesAndFades) {
 }
 
 TEST_F(SmallEffectsTest, AGainFliesUpAndCanChangeOnItsWay) {
-  WriteAsset("test/Gain.xml", R"(<Canvas><TextFadeInThenFlyUp text="TextFadeInThenFlyUp/Gain"><Text name="Gain" active="no"/></TextFadeInThenFlyUp></Canvas>)");
+  WriteAsset("test/Gain.xml",
+             R"(<Canvas><TextFadeInThenFlyUp text="TextFadeInThenFlyUp/Gain"><Text name="Gain" active="no"/></TextFadeInThenFlyUp></Canvas>)");
   const auto gain = Clone(Assets::Load<Node>("test/Gain"))->TryGetBelow<TextFadeInThenFlyUp>();
   Frames();
   const Ref<Text> text = gain->GetNode()->Child(0)->Get<Text>();

@@ -3,11 +3,11 @@
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/popups/confirm_panel.h"
-#include "game/online/state_facebook_login.h"
+#include "game/online/screens/state_facebook_login.h"
 #include "tests/app/app_rig.h"
 
 // The popups that several features share, each as players see it: over home.

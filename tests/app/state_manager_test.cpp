@@ -1,10 +1,10 @@
 #include "game/app/state_manager.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/screen_cover.h"
 
 #include "engine/device/screen.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/player/game_data.h"
 #include "tests/app/app_rig.h"
 

@@ -1,10 +1,10 @@
 #include "engine/device/input.h"
 #include "engine/scene/assets.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/support_lib/gray_scale_button.h"
-#include "game/meta/mission_pass/mission_pass_audio_system.h"
-#include "game/meta/mission_pass/mission_pass_vibrate_system.h"
+#include "game/meta/mission_pass/hooks/mission_pass_audio_system.h"
+#include "game/meta/mission_pass/hooks/mission_pass_vibrate_system.h"
 #include "tests/ui/ui_rig.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/app/themes/theme_manager.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/themes/component_theme.h"
 #include "game/home/state_home.h"
 #include "game/player/game_data.h"

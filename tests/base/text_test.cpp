@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/codec.h"
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 #include "engine/base/regex.h"
 
 ENUM(Mood, Calm, Wild = 5, Sleepy, None_ = -1)

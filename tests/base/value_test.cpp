@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/base.h"
-#include "engine/base/data_for_optional.h"
+#include "engine/base/data/data_for_optional.h"
 
 struct Prize {
   std::string code;

@@ -1,5 +1,5 @@
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/board/boosters/booster_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/dragable_object.h"

@@ -1,5 +1,5 @@
 #include "engine/audio/audio_listener.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/board/boosters/booster_manager.h"
 #include "game/flow/state_game.h"
 #include "game/player/game_data.h"

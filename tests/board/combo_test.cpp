@@ -1,6 +1,6 @@
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
-#include "game/board/combo_bar.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
+#include "game/board/counters/combo_bar.h"
 #include "game/player/game_data.h"
 #include "tests/board/play_screen_rig.h"
 

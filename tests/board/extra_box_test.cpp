@@ -1,7 +1,7 @@
 #include "game/board/extra_box/extra_box.h"
 
 #include "engine/device/store.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/board/extra_box/extra_box_config.h"
 #include "game/player/game_data.h"
 #include "tests/board/play_screen_rig.h"

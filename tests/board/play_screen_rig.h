@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/board/game_logic_controller.h"
 #include "game/flow/game_manager.h"
 #include "game/player/game_data.h"

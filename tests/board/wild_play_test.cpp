@@ -2,7 +2,7 @@
 #include "engine/ui/touches.h"
 #include "game/app/state_manager.h"
 #include "game/board/boosters/booster_manager.h"
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/flow/state_game.h"
 #include "game/player/booster_type.h"
 #include "tests/board/board_rig.h"

@@ -1,7 +1,7 @@
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
 #include "engine/scene/assets.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 #include "tests/rig/rig.h"

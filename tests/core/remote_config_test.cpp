@@ -2,10 +2,10 @@
 #include "engine/device/files.h"
 #include "engine/device/store.h"
 #include "game/ads/ads_limiter.h"
-#include "game/analytics/appsflyer_conversion_data_handler.h"
+#include "game/analytics/attribution/appsflyer_conversion_data_handler.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "tests/rig/backend.h"
 #include "services/service.h"
+#include "tests/rig/backend.h"
 #include "tests/rig/rig.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/ui/canvas.h"
 #include "game/ads/ads_monitor.h"
 #include "game/app/state_manager.h"
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/devtools/cheat_editor.h"
 #include "game/devtools/cheat_manager.h"
 #include "game/levels/level_manager.h"

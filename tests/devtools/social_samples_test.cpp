@@ -1,12 +1,12 @@
-#include "engine/ui/button.h"
-#include "engine/ui/input_field.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/graphics/text.h"
 #include "game/devtools/social_samples/social_chat_demo.h"
 #include "game/devtools/social_samples/social_guild_demo.h"
 #include "game/devtools/social_samples/social_leaderboard_demo.h"
 #include "game/devtools/social_samples/social_ui_demo.h"
 #include "game/online/user_manager.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 #include "tests/social/accounts_rig.h"
 
 namespace {

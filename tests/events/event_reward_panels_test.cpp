@@ -1,7 +1,7 @@
 #include "engine/device/screen.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/sound/audio_system.h"
 #include "game/events/custom_game_event_delegate.h"
 #include "game/events/rewards/game_event_claim_all_reward.h"
@@ -46,8 +46,8 @@ TEST_F(EventRewardPanelsTest, AllIsClaimedAtOnceAndOnce) {
   EXPECT_FALSE(IsOpen("ClaimAll"));
   int calls = 0;
   const int coins = GameData::GetCoin(), hints = BoosterTypeExtensions::GetTotal(BoosterType::Hint);
-  GameEventClaimAllReward::Instance()->Show(nullptr, Rewards{{"H", 2}, {"C", 100}, {"Nothing", 7}, {"C", 50}, {"M", 0}, {"ETime", 90}}, "From the last event",
-                                            [&] { calls++; });
+  GameEventClaimAllReward::Instance()->Show(nullptr, Rewards{{"H", 2}, {"C", 100}, {"Nothing", 7}, {"C", 50}, {"M", 0}, {"ETime", 90}},
+                                            "From the last event", [&] { calls++; });
   Run(1.5);
   Shot("event-claim-all");
   EXPECT_EQ(Texts(Scene::TryFind("EventRewards/ClaimAll/Rewards")), "+150 x2 +1h30m* ");
@@ -73,7 +73,9 @@ TEST_F(EventRewardPanelsTest, AllIsClaimedAtOnceAndOnce) {
 }
 
 TEST_F(EventRewardPanelsTest, FloatingRewardsLieAroundTheirPlace) {
-  WriteAsset("plain.xml", "<KVTGameEvent.GameEventFloatingReward name='Plain' with='Canvas' _canvas='.' _imageOverlay='Veil'><Image name='Veil' colour='#00000000'/></KVTGameEvent.GameEventFloatingReward>");
+  WriteAsset("plain.xml",
+             "<KVTGameEvent.GameEventFloatingReward name='Plain' with='Canvas' _canvas='.' _imageOverlay='Veil'><Image name='Veil' "
+             "colour='#00000000'/></KVTGameEvent.GameEventFloatingReward>");
   const auto plain = Clone(Assets::Load<Node>("plain"))->Get<GameEventFloatingReward>();
   const auto places = [&](int count, bool isLocal) {
     std::string text;
@@ -103,14 +105,16 @@ TEST_F(EventRewardPanelsTest, ABubbleTellsWhatAGiftHolds) {
     Vec2 spot;
     bool isBelow, reachesLeft;
   };
-  for (const Case& c : {Case{{-300, 500}, true, false}, Case{{300, 500}, true, true}, Case{{-300, -500}, false, false}, Case{{300, -500}, false, true}}) {
+  for (const Case& c :
+       {Case{{-300, 500}, true, false}, Case{{300, 500}, true, true}, Case{{-300, -500}, false, false}, Case{{300, -500}, false, true}}) {
     GameEventToolTip::Instance()->Show(GameEventToolTipPosition::None_, middle + Vec3(c.spot), gifts, 1, true);
     Run(0.5);
     const Ref<Node> bubble = Scene::TryFind("EventToolTip(Clone)/Point/Bubble");
     const Vec2 centre = bubble->WorldRect().Centre();
     EXPECT_EQ(centre.y < middle.y + c.spot.y, c.isBelow);
     EXPECT_EQ(centre.x < middle.x + c.spot.x, c.reachesLeft);
-    EXPECT_TRUE(Rect::Between({0, 0}, {1080, 1920}).Contains(bubble->WorldRect().Min()) && Rect::Between({0, 0}, {1080, 1920}).Contains(bubble->WorldRect().Max()));
+    EXPECT_TRUE(Rect::Between({0, 0}, {1080, 1920}).Contains(bubble->WorldRect().Min()) &&
+                Rect::Between({0, 0}, {1080, 1920}).Contains(bubble->WorldRect().Max()));
     Shot(Format("event-tooltip-{0}-{1}", c.isBelow, c.reachesLeft));
   }
   const Ref<Node> rewards = Scene::TryFind("EventToolTip(Clone)/Point/Bubble/Rewards");

@@ -1,6 +1,6 @@
 #include "engine/audio/haptics.h"
 #include "engine/scene/assets.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/vibrate_manager.h"
 #include "game/events/game_event_extensions.h"

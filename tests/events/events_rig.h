@@ -14,5 +14,7 @@ class EventsRig : public Rig {
     Service<RemoteConfig>().FetchAndActivateAsync();
     Run(0.5);
   }
-  Ref<KVTGameEvent::GameEventManager> MakeHost() { return Clone(Assets::Load<Node>("scenes/main/GameEvents"))->TryGetBelow<KVTGameEvent::GameEventManager>(); }
+  Ref<KVTGameEvent::GameEventManager> MakeHost() {
+    return Clone(Assets::Load<Node>("scenes/main/GameEvents"))->TryGetBelow<KVTGameEvent::GameEventManager>();
+  }
 };

@@ -1,5 +1,5 @@
-#include "game/events/magic_cauldron/magic_cauldron_config_asset.h"
-#include "game/events/magic_cauldron/magic_cauldron_logic.h"
+#include "game/events/magic_cauldron/puzzle/magic_cauldron_logic.h"
+#include "game/events/magic_cauldron/season/magic_cauldron_config_asset.h"
 #include "tests/rig/rig.h"
 
 using namespace KVTGameEvent::MagicCauldron;

@@ -107,7 +107,8 @@ TEST_F(ScheduleTest, RecordsComeFromTheListOfEvents) {
   const std::string record = Looping("2026-01-01", "", "day", 7, 0);
   Publish(R"({"GameEvent":{"events":[{"key":"B","type":"pass"},{"key":"A","type":"pass"},{"key":"Gone","type":"pass"},{"key":"B","type":"pass"},
                                      {"key":"C","type":"Pass"}]},
-              "A":)" + record + R"(,"B":)" + record + R"(,"C":)" + record + "}");
+              "A":)" +
+          record + R"(,"B":)" + record + R"(,"C":)" + record + "}");
   EXPECT_TRUE(GameEventExtensions::FetchEvents<DefaultEventConfig>("pass").empty());
 
   GameEventManager::FetchConfig();   // twice before there is a host

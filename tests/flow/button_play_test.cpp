@@ -1,7 +1,7 @@
-#include "game/flow/button_play.h"
+#include "game/flow/level_start/button_play.h"
 
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/screen_cover.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"

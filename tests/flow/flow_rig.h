@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/app/state_manager.h"
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/flow/state_game.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"

@@ -1,9 +1,9 @@
 #include "engine/scene/hooks.h"
 #include "game/ads/ads_listener.h"
 #include "game/app/state_manager.h"
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/flow/state_time_up.h"
+#include "game/flow/level_end/state_time_up.h"
 #include "tests/board/board_rig.h"
 #include "tests/rig/remote_values.h"
 

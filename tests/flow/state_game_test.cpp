@@ -1,7 +1,7 @@
 #include "game/flow/state_game.h"
 
-#include "engine/ui/text.h"
-#include "game/board/combo_bar.h"
+#include "engine/ui/graphics/text.h"
+#include "game/board/counters/combo_bar.h"
 #include "game/home/state_home.h"
 #include "tests/flow/flow_rig.h"
 

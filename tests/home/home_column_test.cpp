@@ -1,8 +1,8 @@
-#include "engine/ui/canvas_group.h"
 #include "game/home/home_column.h"
+#include "engine/ui/canvas_group.h"
 #include "game/home/state_home.h"
-#include "tests/home/quiet_home.h"
 #include "tests/board/board_rig.h"
+#include "tests/home/quiet_home.h"
 
 // A feature's button, as simple as can be.
 class Lasting : public Component {

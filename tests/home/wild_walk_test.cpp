@@ -2,9 +2,9 @@
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/frame.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/touches.h"
 #include "game/app/state_manager.h"
 #include "game/player/booster_type.h"
@@ -86,8 +86,8 @@ class WildWalkTest : public BoardRig, public testing::WithParamInterface<int> {
 
   void GoHome() {
     Did("home");
-    static const std::vector<std::string> kWords = {"close",  "later", "got it", "'ok",  "continue", "claim", "collect", "buttonhome",
-                                                    "'quit",  "stay",  "cancel", "tap",  "'home",    "bar/home", "pause",  "elixirs/"};
+    static const std::vector<std::string> kWords = {"close", "later", "got it", "'ok", "continue", "claim",    "collect", "buttonhome",
+                                                    "'quit", "stay",  "cancel", "tap", "'home",    "bar/home", "pause",   "elixirs/"};
     std::map<std::string, size_t> tried;
     for (int i = 0; i < 150; i++) {
       if (IsHome()) return;

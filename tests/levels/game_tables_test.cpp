@@ -1,6 +1,6 @@
 #include "engine/render/model_renderer.h"
 #include "engine/scene/element_file.h"
-#include "game/levels/object_data_base.h"
+#include "game/levels/objects/object_data_base.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "tests/levels/levels_fixture.h"
 

@@ -1,6 +1,6 @@
 #include "engine/device/files.h"
-#include "game/ads/csv_reader.h"
-#include "game/levels/config_manager.h"
+#include "game/ads/no_ads/csv_reader.h"
+#include "game/levels/tables/config_manager.h"
 #include "game/player/player_data_manager.h"
 #include "tests/levels/levels_fixture.h"
 

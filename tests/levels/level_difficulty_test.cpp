@@ -1,6 +1,6 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/levels/difficulty/level_difficulty_tag_ui.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/difficulty/level_difficulty_themes.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/device/store.h"
-#include "game/levels/config_manager.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
+#include "game/levels/tables/config_manager.h"
 #include "game/player/game_data.h"
 #include "tests/rig/rig.h"
 

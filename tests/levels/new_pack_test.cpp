@@ -1,4 +1,4 @@
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/update_manager.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
@@ -15,7 +15,8 @@ class NewPackTest : public LevelsFixture {
     GameData::SetCurrentLevel(level);
     Load();
     KeepHomeQuiet();
-    for (const ScreenEnum screen : {ScreenEnum::Home, ScreenEnum::Global}) UpdateManager::I()->RegisterUpdateInterval(screen, {.Interval = 0.5f});   // else the boot scene does
+    for (const ScreenEnum screen : {ScreenEnum::Home, ScreenEnum::Global})
+      UpdateManager::I()->RegisterUpdateInterval(screen, {.Interval = 0.5f});   // else the boot scene does
     Scene::Load(2);
     Run(1);
   }

@@ -1,5 +1,5 @@
+#include "game/levels/objects/special_object_type_extensions.h"
 #include "game/levels/packs/new_pack_controller.h"
-#include "game/levels/special_object_type_extensions.h"
 #include "game/player/player_data_manager.h"
 #include "tests/levels/levels_fixture.h"
 

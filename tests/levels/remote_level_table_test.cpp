@@ -1,9 +1,9 @@
 #include "engine/device/files.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/levels/config_manager.h"
-#include "game/levels/data_loader_helper.h"
-#include "game/levels/firebase_storage_manager.h"
 #include "game/levels/local_model_manager.h"
+#include "game/levels/tables/config_manager.h"
+#include "game/levels/tables/data_loader_helper.h"
+#include "game/levels/tables/firebase_storage_manager.h"
 #include "tests/rig/backend.h"
 #include "tests/rig/rig.h"
 

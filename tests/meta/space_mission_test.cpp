@@ -1,18 +1,18 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/store.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/levels/level_rule.h"
 #include "game/meta/owed_rewards.h"
-#include "game/meta/space_mission/data_manager.h"
-#include "game/meta/space_mission/date_time_manager.h"
-#include "game/meta/space_mission/moving_manager.h"
-#include "game/meta/space_mission/race_tables.h"
-#include "game/meta/space_mission/racer_controller.h"
-#include "game/meta/space_mission/racer_names.h"
+#include "game/meta/space_mission/hooks/space_mission_sync_to_main.h"
+#include "game/meta/space_mission/race/moving_manager.h"
+#include "game/meta/space_mission/race/race_tables.h"
+#include "game/meta/space_mission/race/racer_controller.h"
+#include "game/meta/space_mission/race/racer_names.h"
+#include "game/meta/space_mission/season/data_manager.h"
+#include "game/meta/space_mission/season/date_time_manager.h"
 #include "game/meta/space_mission/space_mission_manager.h"
-#include "game/meta/space_mission/space_mission_sync_to_main.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/board/board_rig.h"
 #include "tests/home/quiet_home.h"
@@ -107,9 +107,11 @@ class SpaceMissionTest : public BoardRig {
   }
   void Publish(const std::string& key, const std::string& stage = R"("aiPlayerList":[1],"numOfStepToFinish":3)", int coins = 300) {
     const std::string reward = R"("rewardList":[{"name":"C","amount":)" + ToText(coins) + R"(},{"name":"MTime","amount":90}],)";
-    const std::string race = R"({"enable":true,"startDate":"2026-01-05","loop":{"type":"day","value":4,"delay":3},"levelToShow":26,"loopEnable":false,"stageConfig":[{)" +
-                             reward + stage + "},{" + reward + stage + R"(}],"aiConfig":[{"aiNum":1,"winRate":1,"minCompletePerRound":10}]})";
-    ASSERT_TRUE(Files::Write("remote_config.json", R"({"GameEvent":{"events":[{"key":")" + key + R"(","type":"spacemission"}]},")" + key + "\":" + race + "}"));
+    const std::string race =
+        R"({"enable":true,"startDate":"2026-01-05","loop":{"type":"day","value":4,"delay":3},"levelToShow":26,"loopEnable":false,"stageConfig":[{)" +
+        reward + stage + "},{" + reward + stage + R"(}],"aiConfig":[{"aiNum":1,"winRate":1,"minCompletePerRound":10}]})";
+    ASSERT_TRUE(Files::Write("remote_config.json",
+                             R"({"GameEvent":{"events":[{"key":")" + key + R"(","type":"spacemission"}]},")" + key + "\":" + race + "}"));
   }
   static void Win() { Registry<LevelRule>::Tell(&LevelRule::OnWon, LevelRule::Won{}); }
   static void Lose() { Registry<LevelRule>::Tell(&LevelRule::OnLost); }

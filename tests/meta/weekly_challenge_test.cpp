@@ -1,6 +1,6 @@
 #include "engine/device/links.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
@@ -15,7 +15,7 @@
 #include "game/meta/weekly_challenge/popups/state_weekly_offer.h"
 #include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "game/player/booster_type.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 #include "tests/meta/weekly_challenge_rig.h"
 
 class WeeklyChallengeTest : public WeeklyChallengeRig {

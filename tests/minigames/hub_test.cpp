@@ -1,6 +1,6 @@
 #include "engine/device/store.h"
 #include "engine/render/camera.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/home/auto_show_popup_handler.h"

@@ -2,7 +2,7 @@
 #include "engine/device/store.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/minigames/framework/mini_game_manager.h"

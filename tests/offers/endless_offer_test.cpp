@@ -1,13 +1,13 @@
+#include "engine/base/data/json.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/button.h"
 #include "game/app/state_manager.h"
-#include "engine/base/json.h"
-#include "game/offers/endless_offer/chest_info_popup_manager.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
-#include "game/offers/endless_offer/endless_offer_sync_to_main.h"
-#include "game/offers/endless_offer/pack_slider.h"
+#include "game/offers/endless_offer/hooks/endless_offer_sync_to_main.h"
+#include "game/offers/endless_offer/row/chest_info_popup_manager.h"
+#include "game/offers/endless_offer/row/pack_slider.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_manager.h"
@@ -42,8 +42,8 @@ class EndlessOfferTest : public BoardRig {
   static Ref<EndlessPackSlot> Front() { return Offer()->CurrentSlider()->Slots().front(); }
   static bool IsBlocked() { return Scene::TryFind("EndlessOffer/Block")->IsActive(); }
   static void StandAt(int order, int pack, int slot, int background) {
-    Store::SetText("EO_firstPackStatusInfo", Format(R"({{"isDoneFixedLoop":false,"packIdOrderInLoop":{0},"packId":{1},"slotId":{2},"bgId":{3}}})", order,
-                                                    pack, slot, background));
+    Store::SetText("EO_firstPackStatusInfo", Format(R"({{"isDoneFixedLoop":false,"packIdOrderInLoop":{0},"packId":{1},"slotId":{2},"bgId":{3}}})",
+                                                    order, pack, slot, background));
   }
 };
 

@@ -1,6 +1,6 @@
 #include "engine/device/store.h"
 #include "game/offers/endless_offer/endless_offer_data.h"
-#include "game/offers/endless_offer/pack_walk.h"
+#include "game/offers/endless_offer/row/pack_walk.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -22,7 +22,8 @@ Shared<EndlessOfferEventConfig> Example() {
   const auto config = New<EndlessOfferEventConfig>();
   config->uiStyle = 1;
   config->packOrder = {List<int>{1, 2, 3}, List<int>{4, 5, 6}};
-  config->endlessList = List<EndlessPackDto>{Pack(false, 1), Pack(true, 2), Pack(true, 0), Pack(false, 1), Pack(true, 1), Pack(true, 0), Pack(true, 0)};
+  config->endlessList =
+      List<EndlessPackDto>{Pack(false, 1), Pack(true, 2), Pack(true, 0), Pack(false, 1), Pack(true, 1), Pack(true, 0), Pack(true, 0)};
   return config;
 }
 
@@ -60,11 +61,20 @@ TEST_F(EndlessWalkTest, OnlyAWalkWithoutHolesIsAccepted) {
   EXPECT_TRUE(IsCorrect(Example(), 3));
   EXPECT_FALSE(IsCorrect(Example(), 2)) << "a fixed pack without a price label";
   const std::pair<const char*, void (*)(EndlessOfferEventConfig&)> faults[] = {
-      {"too few packs", [](auto& c) { c.packOrder.packLoop = {4, 5}; }},
-      {"no fixed pack", [](auto& c) { c.packOrder = {List<int>(), List<int>{1, 2, 3, 4, 5, 6}}; }},
+      {"too few packs",
+       [](auto& c) {
+         c.packOrder.packLoop = {4, 5};
+       }},
+      {"no fixed pack",
+       [](auto& c) {
+         c.packOrder = {List<int>(), List<int>{1, 2, 3, 4, 5, 6}};
+       }},
       {"no order", [](auto& c) { c.packOrder = {}; }},
       {"an unknown look", [](auto& c) { c.uiStyle = 2; }},
-      {"a pack that isn't there", [](auto& c) { c.packOrder.packLoop = {4, 5, 7}; }},
+      {"a pack that isn't there",
+       [](auto& c) {
+         c.packOrder.packLoop = {4, 5, 7};
+       }},
       {"an empty pack", [](auto& c) { c.endlessList[5] = EndlessPackDto(); }},
       {"a free slot without rewards", [](auto& c) { c.endlessList[1].freeSlotList[0] = Slot(0); }},
       {"nothing for money", [](auto& c) { c.endlessList[1].buySlot = Slot(0); }},

@@ -91,8 +91,10 @@ TEST_F(SeasonsTest, GiftsComeWithWhatIsSold) {
     const char *popup, *button;
     std::vector<int> coins;
   };
-  const Offer offers[] = {{"Xmas2022", "PurchaseButton", {1000, 1000}},      {"LunarNewYear2023", "PurchaseButton", {1000, 1000}},
-                          {"Valentine2023", "PurchaseButton", {1000, 500, 700}}, {"Harvest2021", "PurchaseButton", {500, 1100, 1600}},
+  const Offer offers[] = {{"Xmas2022", "PurchaseButton", {1000, 1000}},
+                          {"LunarNewYear2023", "PurchaseButton", {1000, 1000}},
+                          {"Valentine2023", "PurchaseButton", {1000, 500, 700}},
+                          {"Harvest2021", "PurchaseButton", {500, 1100, 1600}},
                           {"MountainDay2022", "Panel/Button", {0, 1200, 250}}};
   for (const Offer& offer : offers) {
     SCOPED_TRACE(offer.popup);
@@ -133,9 +135,13 @@ TEST_F(SeasonsTest, WhatIsPaidAfterARestartAndTheSeasonsEndIsGivenOnce) {
     const char *popup, *button;
     int taken, coins;
   };
-  for (const Offer& offer : {Offer{"Xmas2022", "1/PurchaseButton", -1, 1000}, {"LunarNewYear2023", "1/PurchaseButton", -1, 1000},
-                             {"Valentine2023", "1/PurchaseButton", -1, 1000}, {"Harvest2021", "3/PurchaseButton", 2, 1600},
-                             {"Halloween2022", "5/Panel/Button", 3, 2500}, {"MountainDay2022", "2/Panel/Button", 0, 1200}, {"BlackFriday2022", "Buy", -1, 2500}}) {
+  for (const Offer& offer : {Offer{"Xmas2022", "1/PurchaseButton", -1, 1000},
+                             {"LunarNewYear2023", "1/PurchaseButton", -1, 1000},
+                             {"Valentine2023", "1/PurchaseButton", -1, 1000},
+                             {"Harvest2021", "3/PurchaseButton", 2, 1600},
+                             {"Halloween2022", "5/Panel/Button", 3, 2500},
+                             {"MountainDay2022", "2/Panel/Button", 0, 1200},
+                             {"BlackFriday2022", "Buy", -1, 2500}}) {
     SCOPED_TRACE(offer.popup);
     StartGame(12);
     Run(1);
@@ -168,7 +174,8 @@ TEST_F(SeasonsTest, ItsMusicEndsWithIt) {
   Begin("Xmas2022");
   const auto playing = [] {
     int loops = 0;
-    for (const auto& source : Scene::FindAll<AudioSource>()) loops += source->IsPlaying() && source->Loop() && Contains(source->Clip()->Name(), "Christmas_Offer");
+    for (const auto& source : Scene::FindAll<AudioSource>())
+      loops += source->IsPlaying() && source->Loop() && Contains(source->Clip()->Name(), "Christmas_Offer");
     return loops;
   };
   EXPECT_EQ(playing(), 1);
@@ -208,8 +215,10 @@ TEST_F(SeasonsTest, AnOfferWearsOneOfFourLooks) {
     const char* shown;   // of the buttons and packs
     Vec2 light;
   };
-  for (const Look& look : {Look{EventOfferState::Thanksgiving, "0", {0, 272.57f}}, {EventOfferState::BlackFriday, "3", {0, 272.57f}},
-                           {EventOfferState::Xmas, "123Pack0Pack1", {0, 265.1f}}, {EventOfferState::Xmas1Pack, "123Pack1", {0, 229.7f}}}) {
+  for (const Look& look : {Look{EventOfferState::Thanksgiving, "0", {0, 272.57f}},
+                           {EventOfferState::BlackFriday, "3", {0, 272.57f}},
+                           {EventOfferState::Xmas, "123Pack0Pack1", {0, 265.1f}},
+                           {EventOfferState::Xmas1Pack, "123Pack1", {0, 229.7f}}}) {
     looks->SetState({{"state", look.state}});
     Run(0.5);
     std::string shown;

@@ -1,6 +1,6 @@
 #include "engine/device/store.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/offers/shop/state_shop.h"
@@ -24,7 +24,8 @@ class TeamOfferTest : public BoardRig {
     Run(1);
   }
   static std::string Schedule(const std::string& start, int value = 2) {
-    return Format(R"({{"enable":true,"startDate":"{0}","loop":{{"type":"day","value":{1},"delay":5}},"LevelRequired":12,"PurchaseLimit":3}})", start, value);
+    return Format(R"({{"enable":true,"startDate":"{0}","loop":{{"type":"day","value":{1},"delay":5}},"LevelRequired":12,"PurchaseLimit":3}})", start,
+                  value);
   }
   static Ref<TeamOfferManager> Offer() { return TeamOfferManager::I(); }
   static TeamOfferUnavailableMessage Reason() {
@@ -94,7 +95,8 @@ TEST_F(TeamOfferTest, ItKeepsItsSeasonAndItsLevel) {
     EXPECT_TRUE(FromJson(schedule, *config));
     return config;
   };
-  const auto first = read(Schedule("2026-10-19")), moved = read(Schedule("2026-10-01", 3)), disabled = read(ReplaceAll(Schedule("2026-10-19"), "true", "false"));
+  const auto first = read(Schedule("2026-10-19")), moved = read(Schedule("2026-10-01", 3)),
+             disabled = read(ReplaceAll(Schedule("2026-10-19"), "true", "false"));
   TeamOfferUserData::CreateNewTeamOfferUserData(first)->IncreaseBundleBuyCount("GoldTeamOffer");
   const auto count = [](const Shared<TeamOfferEventConfig>& fetched) {
     const auto data = TeamOfferUserData::KeepOrReset(fetched);

@@ -1,9 +1,9 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 
 #include "services/backend/backend.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
+#include "services/backend/teams/teams.h"
 #include "services/functions/functions.h"
-#include "services/teams/teams.h"
 #include "tests/rig/rig.h"
 
 // The backend trusts no client: each of these lies gets an error and changes nothing.
@@ -17,7 +17,8 @@ class BackendRightsTest : public Rig {
     Rig::SetUp();
     for (const char* player : {"ann", "bob", "cat"}) {
       SQLite::Statement(Service<Backend>().Data(), "INSERT INTO accounts(uid, created, signedIn) VALUES('" + std::string(player) + "', 0, 0)").exec();
-      Write(player, {{Kind::Set, "User", player, {{"displayName", player}, {"country", "DE"}, {"gameData", ValueMap{{"level", 7}, {"newCoin", 50}}}}}});
+      Write(player,
+            {{Kind::Set, "User", player, {{"displayName", player}, {"country", "DE"}, {"gameData", ValueMap{{"level", 7}, {"newCoin", 50}}}}}});
     }
   }
   static std::string Write(const std::string& player, const std::vector<DocumentWrite>& writes) {
@@ -217,15 +218,18 @@ TEST_F(BackendRightsTest, ClosedTeamsAnswerWhoAsks) {
 
 TEST_F(BackendRightsTest, SeasonsCloseByThemselves) {
   Services::SetAhead(TimeSpan());
-  DocumentTable::Write({{Kind::Set,
-                         "Leaderboard",
-                         "season",
-                         {{"type", "seasonal"},
-                          {"aggregation", "sum"},
-                          {"sorting", "desc"},
-                          {"seasonal", ValueMap{{"lifeCycle", "monthly"},
-                                                {"historyTopCount", 2},
-                                                {"giftConfig", ValueList{ValueMap{{"minRank", 0}, {"maxRank", 1}, {"gifts", ValueList{ValueMap{{"nameGift", "hint"}, {"countGift", 2}}}}}}}}}}}});
+  DocumentTable::Write(
+      {{Kind::Set,
+        "Leaderboard",
+        "season",
+        {{"type", "seasonal"},
+         {"aggregation", "sum"},
+         {"sorting", "desc"},
+         {"seasonal",
+          ValueMap{{"lifeCycle", "monthly"},
+                   {"historyTopCount", 2},
+                   {"giftConfig", ValueList{ValueMap{
+                                      {"minRank", 0}, {"maxRank", 1}, {"gifts", ValueList{ValueMap{{"nameGift", "hint"}, {"countGift", 2}}}}}}}}}}}});
   const auto close = [] { Service<Backend>().RunJobs("closeSeasons"); };
   close();
   for (const auto& [player, value] : {std::pair("ann", 5), std::pair("bob", 9), std::pair("cat", 1)})

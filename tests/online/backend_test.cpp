@@ -4,8 +4,8 @@
 
 #include "engine/device/files.h"
 #include "services/backend/backend.h"
-#include "services/documents/document_table.h"
-#include "services/documents/write_rule.h"
+#include "services/backend/document_table.h"
+#include "services/backend/write_rule.h"
 #include "services/firebase_auth/firebase_auth_sdk.h"
 #include "services/functions/functions.h"
 #include "tests/rig/rig.h"
@@ -113,7 +113,8 @@ TEST_F(CloudBackendTest, WhatWasReadCanBeReadOffline) {
 TEST_F(CloudBackendTest, ListenersHearWhatChangedForThem) {
   std::vector<std::string> heard;   // how many there are, "?" for each whose time isn't known yet
   const auto listen = [&] {
-    return Service<CloudDocuments>().Listen({.collection = "Talk", .where = {{"to", Is::Equal, "me"}}}, Action<List<Document>>([&](List<Document> all) {
+    return Service<CloudDocuments>().Listen({.collection = "Talk", .where = {{"to", Is::Equal, "me"}}},
+                                            Action<List<Document>>([&](List<Document> all) {
                                               heard.push_back(ToText(all.Count()));
                                               for (const Document& document : all)
                                                 if (document.fields.Get("createdAt").IsNone()) heard.back() += "?";
@@ -152,7 +153,8 @@ TEST_F(CloudBackendTest, GamesMeetInOneFile) {
   Services::Forget();
   Await(Service<FirebaseAuthSdk>().SignInAnonymously());
   int count = -1;
-  const auto held = Service<CloudDocuments>().Listen({.collection = "Talk"}, Action<List<Document>>([&](List<Document> all) { count = all.Count(); }));
+  const auto held =
+      Service<CloudDocuments>().Listen({.collection = "Talk"}, Action<List<Document>>([&](List<Document> all) { count = all.Count(); }));
   Run(0.1);
   EXPECT_EQ(count, 0);
   SQLite::Database other(file, SQLite::OPEN_READWRITE);   // as the other game has it open

@@ -1,5 +1,5 @@
-#include "game/online/bought_goods.h"
-#include "game/online/social_login_button_manager.h"
+#include "game/online/cloud_save/bought_goods.h"
+#include "game/online/screens/social_login_button_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/booster_type.h"
 #include "game/player/game_data.h"

@@ -1,11 +1,11 @@
 #include "engine/device/store.h"
-#include "game/levels/special_object_manager.h"
-#include "tests/rig/backend.h"
-#include "game/online/login_manager.h"
-#include "game/online/player_save_manager.h"
+#include "game/levels/objects/special_object_manager.h"
+#include "game/online/cloud_save/player_save_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/sign_in_type.h"
 #include "services/realtime_database/realtime_database.h"
+#include "tests/rig/backend.h"
 #include "tests/rig/rig.h"
 
 namespace {

@@ -3,9 +3,9 @@
 
 #include "engine/base/codec.h"
 #include "services/backend/backend.h"
-#include "services/documents/document_table.h"
+#include "services/backend/computer_players/world.h"
+#include "services/backend/document_table.h"
 #include "services/functions/functions.h"
-#include "services/world/world.h"
 #include "tests/rig/rig.h"
 
 namespace {
@@ -33,10 +33,11 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
   EXPECT_GE(teams, 60);
   EXPECT_EQ(Number("SELECT count(DISTINCT fields ->> '$.name') FROM documents WHERE collection = 'UserGuild'"), teams);
   const auto agreeing = [] {
-    return Number("WITH people AS (SELECT fields ->> '$.guild' AS team, count(*) AS number, sum(fields ->> '$.profile.level') AS levels FROM documents "
-                  "WHERE collection = 'User' GROUP BY team) "
-                  "SELECT count(*) FROM people JOIN documents t ON t.collection = 'UserGuild' AND t.id = team JOIN scores s ON s.owner = team "
-                  "WHERE s.value = levels AND t.fields ->> '$.privateData.memberCount' = number AND json_array_length(t.fields, '$.members') = number");
+    return Number(
+        "WITH people AS (SELECT fields ->> '$.guild' AS team, count(*) AS number, sum(fields ->> '$.profile.level') AS levels FROM documents "
+        "WHERE collection = 'User' GROUP BY team) "
+        "SELECT count(*) FROM people JOIN documents t ON t.collection = 'UserGuild' AND t.id = team JOIN scores s ON s.owner = team "
+        "WHERE s.value = levels AND t.fields ->> '$.privateData.memberCount' = number AND json_array_length(t.fields, '$.members') = number");
   };
   EXPECT_EQ(agreeing(), teams);
   const auto sum = [] { return Number("SELECT sum(value) FROM scores WHERE board = '" + std::string(World::kPlayers) + "'"); };
@@ -66,7 +67,10 @@ TEST_F(WorldOfOthersTest, OthersPlayOnInTheSeasonWhileTheAppIsAway) {
 
 TEST_F(WorldOfOthersTest, PeopleComeToATeamThatAPlayerFounds) {
   for (int i = 0; i < 40; i++)
-    DocumentTable::Write({{DocumentWrite::Kind::Set, "User", ToHex(RandomBytes(14)), {{"displayName", "Bo"}, {"profile", ValueMap{{"level", 20 + i}}}, {"gameData", ValueMap{{"level", 19 + i}}}}}});
+    DocumentTable::Write({{DocumentWrite::Kind::Set,
+                           "User",
+                           ToHex(RandomBytes(14)),
+                           {{"displayName", "Bo"}, {"profile", ValueMap{{"level", 20 + i}}}, {"gameData", ValueMap{{"level", 19 + i}}}}}});
   Service<Backend>().Data().exec("INSERT INTO accounts(uid, created, signedIn) VALUES('ann', 0, 0)");
   DocumentTable::WriteAs("ann", {{DocumentWrite::Kind::Set, "User", "ann", {{"displayName", "Ann"}, {"country", "DE"}}}});
   DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", World::kTeams, {{"aggregation", "last"}}}});
@@ -79,5 +83,6 @@ TEST_F(WorldOfOthersTest, PeopleComeToATeamThatAPlayerFounds) {
   EXPECT_EQ(found.fields.Get("privateData")["memberCount"].Whole(), members.Count());
   const auto talk = DocumentTable::Find({.collection = "UserChat", .where = {{"message", DocumentQuery::Is::Equal, "Bo joined the team"}}});
   EXPECT_EQ(talk.Count(), members.Count() - 1);
-  EXPECT_EQ(DocumentTable::Count({.collection = "UserChat", .where = {{"createdAt", DocumentQuery::Is::Less, Services::Now().AddMinutes(-2)}}}), 0) << "a new team has no past";
+  EXPECT_EQ(DocumentTable::Count({.collection = "UserChat", .where = {{"createdAt", DocumentQuery::Is::Less, Services::Now().AddMinutes(-2)}}}), 0)
+      << "a new team has no past";
 }

@@ -6,9 +6,9 @@
 #include "engine/render/highlight.h"
 #include "engine/render/model_renderer.h"
 #include "engine/render/sun.h"
-#include "engine/ui/image.h"
-#include "engine/ui/raw_image.h"
-#include "engine/ui/sprite_round.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/raw_image.h"
+#include "engine/ui/graphics/sprite_round.h"
 #include "tests/ui/ui_rig.h"
 
 namespace {

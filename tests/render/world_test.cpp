@@ -8,7 +8,7 @@
 #include "engine/render/highlight.h"
 #include "engine/render/particles.h"
 #include "engine/render/render_texture.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "tests/ui/ui_rig.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/online/firebase_manager.h"
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/firebase_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
 #include "game/online/social_listener.h"
 
 // The backend reports that it is ready, in a scene without its client.

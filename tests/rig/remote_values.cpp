@@ -1,6 +1,6 @@
 #include "tests/rig/remote_values.h"
 
-#include "engine/base/json.h"
+#include "engine/base/data/json.h"
 #include "engine/device/files.h"
 #include "engine/scene/assets.h"
 

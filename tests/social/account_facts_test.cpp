@@ -1,12 +1,12 @@
 #include "engine/scene/assets.h"
 #include "game/home/state_home.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/social/kit/ss_setting.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/social_guild_manager.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 #include "tests/rig/rig.h"
 
 namespace {

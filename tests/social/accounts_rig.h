@@ -2,10 +2,10 @@
 
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
+#include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_buttons.h"
-#include "game/online/login_manager.h"
-#include "game/online/qbx_social_account_data.h"
+#include "game/online/screens/login_buttons.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/social/profiles/account_pop_ups.h"
 #include "tests/rig/rig.h"
 

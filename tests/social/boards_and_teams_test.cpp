@@ -1,5 +1,5 @@
-#include "engine/ui/input_field.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/graphics/text.h"
 #include "game/online/user_manager.h"
 #include "game/social/leaderboards/leaderboard_records.h"
 #include "game/social/leaderboards/leaderboard_rows.h"
@@ -11,7 +11,7 @@
 #include "game/social/teams/social_guild_layer.h"
 #include "game/social/teams/social_guild_manager.h"
 #include "game/social/teams/social_pop_up_guild_infor.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 #include "services/functions/functions.h"
 #include "tests/social/accounts_rig.h"
 
@@ -146,15 +146,17 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   Open("Teams");
   Clone(Assets::Load<Node>("scenes/main/Mail"));
   const auto team = [](const char* id, bool isPublic, const char* role) {
-    DocumentTable::Write({{DocumentWrite::Kind::Set, "User", std::string(id) + "-ann", {{"guild", id}}},
-                          {DocumentWrite::Kind::Set,
-                           "UserGuild",
-                           id,
-                           {{"name", id},
-                            {"levelRequire", "25"},
-                            {"isPublic", isPublic},
-                            {"members", ValueList{ValueMap{{"uid", std::string(id) + "-ann"}, {"name", "Ann"}, {"role", role}, {"joinedAt", Services::Now()}, {"level", 99}}}},
-                            {"privateData", ValueMap{{"memberCount", 1}}}}}});
+    DocumentTable::Write(
+        {{DocumentWrite::Kind::Set, "User", std::string(id) + "-ann", {{"guild", id}}},
+         {DocumentWrite::Kind::Set,
+          "UserGuild",
+          id,
+          {{"name", id},
+           {"levelRequire", "25"},
+           {"isPublic", isPublic},
+           {"members",
+            ValueList{ValueMap{{"uid", std::string(id) + "-ann"}, {"name", "Ann"}, {"role", role}, {"joinedAt", Services::Now()}, {"level", 99}}}},
+           {"privateData", ValueMap{{"memberCount", 1}}}}}});
   };
   team("owls", true, "admin"), team("bears", true, "member"), team("cats", false, "admin");
   const auto show = [this](const char* id) {
@@ -180,8 +182,11 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   EXPECT_EQ(SocialAccountData::GuildId(), "bears");
   EXPECT_EQ(DocumentTable::Get("UserGuild", "owls").fields.Get("privateData")["memberCount"].Whole(), 1);
 
-  DocumentTable::Write({{DocumentWrite::Kind::Merge, "UserGuild", "bears", {{"members", ValueList{
-      ValueMap{{"uid", "bears-ann"}, {"role", "member"}, {"level", 99}}, ValueMap{{"uid", Uid()}, {"role", "admin"}, {"level", 30}}}}}}});
+  DocumentTable::Write({{DocumentWrite::Kind::Merge,
+                         "UserGuild",
+                         "bears",
+                         {{"members", ValueList{ValueMap{{"uid", "bears-ann"}, {"role", "member"}, {"level", 99}},
+                                                ValueMap{{"uid", Uid()}, {"role", "admin"}, {"level", 30}}}}}}});
   Run(61);   // longer than answers are kept
   popup = show("bears");
   popup->OnKick("bears-ann");

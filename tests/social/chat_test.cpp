@@ -1,7 +1,7 @@
 #include "engine/device/files.h"
 #include "game/social/chat/firestore_chat.h"
 #include "services/backend/backend.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 #include "tests/social/accounts_rig.h"
 
 using namespace SocialServices::Chat;
@@ -69,14 +69,22 @@ class NeighboursTest : public AccountsRig {
   }
   static List<Document> Talk() { return DocumentTable::Find({.collection = "UserChat", .where = {{"channel", DocumentQuery::Is::Equal, "team"}}}); }
   static List<Document> Mails(const std::string& type) {
-    return DocumentTable::Find({.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, Uid()}, {"info.mailType", DocumentQuery::Is::Equal, type}}});
+    return DocumentTable::Find(
+        {.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, Uid()}, {"info.mailType", DocumentQuery::Is::Equal, type}}});
   }
   void Write(const std::string& id, const std::string& type, const std::string& text) {
     DocumentTable::WriteAs(Uid(), {{Kind::Set,
                                     "UserChat",
                                     id,
-                                    {{"channel", "team"}, {"sender", Uid()}, {"message", text}, {"typeChat", type}, {"createdAt", ServerTime()}, {"updatedAt", ServerTime()},
-                                     {"ttl", Services::Now().AddHours(24)}, {"idMemberDonate", Value()}, {"moreInfo", ValueMap{{"maxDonate", 3}}}}}});
+                                    {{"channel", "team"},
+                                     {"sender", Uid()},
+                                     {"message", text},
+                                     {"typeChat", type},
+                                     {"createdAt", ServerTime()},
+                                     {"updatedAt", ServerTime()},
+                                     {"ttl", Services::Now().AddHours(24)},
+                                     {"idMemberDonate", Value()},
+                                     {"moreInfo", ValueMap{{"maxDonate", 3}}}}}});
   }
 };
 

@@ -1,8 +1,8 @@
 #include "engine/scene/assets.h"
+#include "game/social/kit/popups/ss_sub_view.h"
+#include "game/social/kit/popups/ss_tool_tip.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/ss_setting.h"
-#include "game/social/kit/ss_sub_view.h"
-#include "game/social/kit/ss_tool_tip.h"
 #include "game/social/mail/item_mail_donate_extensions.h"
 #include "tests/rig/rig.h"
 

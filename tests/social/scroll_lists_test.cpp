@@ -1,8 +1,8 @@
 #include "engine/device/screen.h"
 #include "engine/scene/assets.h"
-#include "game/social/kit/grid_view_scroll_rect.h"
-#include "game/social/kit/infinite_scroll_rect.h"
-#include "game/social/kit/ui_list_view.h"
+#include "game/social/kit/lists/grid_view_scroll_rect.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
+#include "game/social/kit/lists/ui_list_view.h"
 #include "tests/rig/rig.h"
 
 namespace {

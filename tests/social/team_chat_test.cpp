@@ -1,15 +1,15 @@
-#include "engine/ui/text.h"
-#include "game/online/login_manager.h"
-#include "game/online/qbx_social_account_data.h"
+#include "engine/ui/graphics/text.h"
+#include "game/online/cloud_save/qbx_social_account_data.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/social/chat/chat_controller.h"
 #include "game/social/chat/chat_items.h"
-#include "game/social/kit/infinite_scroll_rect.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/store/iap_manager.h"
 #include "services/backend/backend.h"
-#include "services/documents/document_table.h"
+#include "services/backend/document_table.h"
 #include "tests/board/board_rig.h"
 #include "tests/home/quiet_home.h"
 
@@ -43,14 +43,23 @@ class TeamChatTest : public BoardRig {
   }
   static int Rows() { return Scene::TryFind("Home/Teams/Page/Safe/Own/Panel/ChatView/List")->Get<InfiniteScrollRect>()->ListItemElementCount(); }
   static ValueMap Member(const std::string& uid, const std::string& name, int level) {
-    return {{"uid", uid}, {"name", name}, {"role", "member"}, {"joinedAt", Services::Now()}, {"level", level}, {"help", 0}, {"helpAt", 0LL}, {"moreInfo", ValueMap{{"avatar", "panda"}}}};
+    return {{"uid", uid},     {"name", name}, {"role", "member"}, {"joinedAt", Services::Now()},
+            {"level", level}, {"help", 0},    {"helpAt", 0LL},    {"moreInfo", ValueMap{{"avatar", "panda"}}}};
   }
   static void Say(const std::string& id, const std::string& type, const std::string& text) {
     DocumentTable::Write({{Kind::Set,
                            "UserChat",
                            id,
-                           {{"channel", "team"}, {"sender", "ann"}, {"message", text}, {"typeChat", type}, {"isPublic", type != "normal"}, {"createdAt", ServerTime()},
-                            {"updatedAt", ServerTime()}, {"ttl", Services::Now().AddHours(24)}, {"idMemberDonate", Value()}, {"moreInfo", ValueMap{{"maxDonate", 5}, {"displayName", "Ann"}}}}}});
+                           {{"channel", "team"},
+                            {"sender", "ann"},
+                            {"message", text},
+                            {"typeChat", type},
+                            {"isPublic", type != "normal"},
+                            {"createdAt", ServerTime()},
+                            {"updatedAt", ServerTime()},
+                            {"ttl", Services::Now().AddHours(24)},
+                            {"idMemberDonate", Value()},
+                            {"moreInfo", ValueMap{{"maxDonate", 5}, {"displayName", "Ann"}}}}}});
   }
 };
 
@@ -122,7 +131,8 @@ TEST_F(TeamChatTest, AClockThatStoodAheadSilencesNobody) {
 
 TEST_F(TeamChatTest, AGiftIsClaimedOnceAndAFailedClaimCanBeTriedAgain) {
   static Static<std::string> got;
-  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(Action<std::string, bool>([](std::string name, bool success) { got.Get() += name + (success ? "+ " : "- "); }));
+  SocialAdvanceListener::Guild::OnReceiveTeamOffer->Add(
+      Action<std::string, bool>([](std::string name, bool success) { got.Get() += name + (success ? "+ " : "- "); }));
   const auto claim = [this] {
     const auto row = Scene::FindFirst<ItemTeamOffer>();
     if (row->IsActiveBtnClaim) row->OnClickHelp();

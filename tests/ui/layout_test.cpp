@@ -1,9 +1,9 @@
 #include "engine/device/screen.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
-#include "engine/ui/layout_element.h"
-#include "engine/ui/line_layout.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
+#include "engine/ui/layout/line_layout.h"
 #include "tests/ui/ui_rig.h"
 
 namespace {

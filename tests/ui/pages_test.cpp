@@ -1,5 +1,5 @@
-#include "engine/ui/skeleton_graphic.h"
-#include "engine/ui/toggle.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/graphics/skeleton_graphic.h"
 #include "tests/ui/ui_rig.h"
 
 // Whole pages from the kit, drawn into build/shots/ for people to look at.

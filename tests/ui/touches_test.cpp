@@ -1,11 +1,11 @@
 #include "engine/ui/touches.h"
 
 #include "engine/device/input.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/graphic_raycaster.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "tests/ui/ui_rig.h"
 
 namespace {

@@ -14,9 +14,9 @@
 #include "engine/render/model_renderer.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/touches.h"
 #include "engine/ui/world_view.h"
 
@@ -73,7 +73,8 @@ std::string Player::Uncover() {
 
 // In this order: what is given, what goes on, the next level, what can be closed.
 std::string Player::Onward() {
-  static const std::vector<std::string> kWords = {"collect", "claim", "ok", "got it", "hooray", "continue", "next", "buttonhome", "open!", "play", "free!", "close", "no thanks", "later", "skip", "tap"};
+  static const std::vector<std::string> kWords = {"collect", "claim", "ok",    "got it", "hooray",    "continue", "next", "buttonhome",
+                                                  "open!",   "play",  "free!", "close",  "no thanks", "later",    "skip", "tap"};
   Ref<Node> best;
   size_t rank = kWords.size();
   for (const Ref<Button>& button : Scene::FindAll<Button>()) {

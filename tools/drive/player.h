@@ -19,7 +19,7 @@ void Run(double seconds);
 [[nodiscard]] std::string TapModel(const std::string& id);   // a visible point of the topmost object of that name
 void TapAt(Vec2 pixels);
 std::string Uncover();   // presses the close sign of what lies over the middle of the screen, if anything does; returns its name
-std::string Onward();     // presses what leads a player on who wants to see levels, not offers; returns which button
+std::string Onward();    // presses what leads a player on who wants to see levels, not offers; returns which button
 void Drag(Vec2 from, Vec2 to, double seconds);
 void Back();
 [[nodiscard]] std::string OpenEyes();                      // whoever draws needs it

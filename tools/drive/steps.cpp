@@ -14,7 +14,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic_raycaster.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/app/toast.h"
 #include "game/board/game_logic_controller.h"
@@ -330,7 +330,6 @@ constexpr Step kSteps[] = {
 };
 
 size_t Count(std::string_view text, char letter) { return static_cast<size_t>(std::count(text.begin(), text.end(), letter)); }
-
 
 }   // namespace
 

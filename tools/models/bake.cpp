@@ -17,7 +17,7 @@ namespace {
 constexpr uint32_t kBakeVersion = 3;
 
 constexpr Simplification kForTheBoard = {.triangles = 800, .error = 2.4e-5f};   // 1,000 triangles for the average model
-constexpr Simplification kForScreens = {.triangles = 800, .error = 1.5e-6f};   // edges stay round at 500 pixels
+constexpr Simplification kForScreens = {.triangles = 800, .error = 1.5e-6f};    // edges stay round at 500 pixels
 constexpr Simplification kForShadows = {.triangles = 250, .error = 1, .normals = 0};
 constexpr size_t kHullCorners = 32;
 

@@ -36,8 +36,8 @@ struct Part {
 
 struct Model {
   std::string name, like, category, colours;
-  std::string place;   // "fruit.xml:12", for messages
-  int picture = 256;   // pixels of its icon; more for what screens show large
+  std::string place;       // "fruit.xml:12", for messages
+  int picture = 256;       // pixels of its icon; more for what screens show large
   glm::vec3 iconTurn{0};   // degrees by which it is turned for its icon
   bool isFine = false;     // has the triangles to be seen large, but too many for a heap
   std::vector<Part> parts;

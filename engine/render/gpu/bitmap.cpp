@@ -64,7 +64,8 @@ void SpellOutGradients(std::string& text) {
       if (tag.find(name) == std::string::npos) continue;
       const size_t start = text.find(name, at) + std::strlen(name), end = text.find('"', start);
       const std::string number = text.substr(start, end - start);
-      if (end != std::string::npos && !number.ends_with('%')) text.replace(start, end - start, ToText(std::strtof(number.c_str(), nullptr) * 100) + "%");
+      if (end != std::string::npos && !number.ends_with('%'))
+        text.replace(start, end - start, ToText(std::strtof(number.c_str(), nullptr) * 100) + "%");
     }
   }
 }

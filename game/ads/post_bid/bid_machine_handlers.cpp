@@ -1,8 +1,8 @@
 #include "game/ads/post_bid/bid_machine_handlers.h"
 
 #include "engine/base/random.h"
-#include "game/ads/ad_parameter_strategy_resolver.h"
 #include "game/ads/ads_listener.h"
+#include "game/ads/mediation/ad_parameter_strategy_resolver.h"
 #include "game/ads/post_bid/post_bid_manager.h"
 #include "game/ads/post_bid/utilities.h"
 #include "game/analytics/event_tracking.h"

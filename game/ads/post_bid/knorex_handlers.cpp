@@ -1,7 +1,7 @@
 #include "game/ads/post_bid/knorex_handlers.h"
 
-#include "game/ads/ad_parameter_strategy_resolver.h"
 #include "game/ads/ads_listener.h"
+#include "game/ads/mediation/ad_parameter_strategy_resolver.h"
 #include "game/ads/post_bid/event_logger.h"
 #include "game/ads/post_bid/post_bid_manager.h"
 #include "game/ads/post_bid/utilities.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/raw_image.h"
+#include "engine/ui/graphics/raw_image.h"
 #include "game/app/adaptation/base_render_object.h"
 
 ENUM(SpatialImageEnum, RenderObjectPath, RenderTexturePath)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "engine/ui/skeleton_graphic.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/skeleton_graphic.h"
 
 // A figure that reacts when its button is clicked, and then idles on.
 class ButtonTrigger : public Component {

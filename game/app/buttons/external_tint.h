@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/graphic.h"
+#include "engine/ui/graphics/graphic.h"
 #include "game/app/buttons/i_button_behavior.h"
 
 // Darkens one more graphic while a button is held. Templates bind it to the button's onPointerDown and onPointerUp.

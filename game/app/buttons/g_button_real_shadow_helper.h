@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "engine/ui/shadow.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/shadow.h"
 
 // A held button lies on the ground: it has no shadow.
 class GButtonRealShadowHelper : public Component, public PointerDownHandler, public PointerUpHandler {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 
 // What a button does under the finger beside its click: its visual sinks like a key or changes its size, its graphics change their
 // colour, the hand feels a tap. Kinds of buttons differ in their sounds, colours and sizes.

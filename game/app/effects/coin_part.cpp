@@ -1,7 +1,7 @@
 #include "game/app/effects/coin_part.h"
 
 #include "engine/time/time.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"

@@ -13,7 +13,7 @@ class CoinPart : public Component {
   void UpdateCoinText();
   void UpdateCoinText(int value);
   static std::string Shown(int coins);   // long numbers are read in threes
-  void OpenShop();   // what the plus beside it is for
+  void OpenShop();                       // what the plus beside it is for
   // Both take the change that has already been made to the balance; a spend is negative.
   void DoAnimIncreaseGem(int volume);                                     // after a reward: slowly
   void IncreaseGemAndCallAction(int volume, Action<> action = nullptr);   // quickly, with all touches blocked; then the action

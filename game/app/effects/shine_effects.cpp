@@ -11,9 +11,7 @@ DESCRIBE(FadeInFadeOut, FIELDS(image, minAlpha, maxAlpha, speed, _canvas) INTERF
 DESCRIBE(ScrollTexture, FIELDS(targetImage, scrollSpeedX, limitX, slowDownRange) INTERFACE)
 DESCRIBE(PlusAnimation, FIELDS(plusRect, animNumberOffset) INTERFACE)
 
-void ShinyEffectLoop::OnCreate() {
-  _objectName = "ShinyEffectLoopAnimation" + Name() + std::to_string(Id());
-}
+void ShinyEffectLoop::OnCreate() { _objectName = "ShinyEffectLoopAnimation" + Name() + std::to_string(Id()); }
 void ShinyEffectLoop::Sweep() {
   const Ref<Graphic> graphic = Get<Graphic>();
   sweep = tween::Number(1, 0, speed, [graphic](float place) { graphic->SetShine(place); })

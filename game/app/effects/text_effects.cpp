@@ -1,6 +1,6 @@
 #include "game/app/effects/text_effects.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 
 DESCRIBE(TextFadeInThenFlyUp, FIELDS(text) OPERATIONS(SetTextValue, StartAnimation, StopAnimation) INTERFACE)

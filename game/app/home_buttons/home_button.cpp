@@ -3,7 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/time/animator.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"

@@ -2,7 +2,7 @@
 
 #include "engine/render/particles.h"
 #include "engine/time/time.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/asset_caching.h"
 #include "game/core/pools/object_pool_manager.h"
 #include "game/devtools/button_test_function.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 
 // The room behind the splash is that of the player's theme from the first frame on.
 class LaunchScreenBgChanger : public Component {

@@ -38,7 +38,8 @@ void PopupFade::OnLateUpdate() {
     const bool fillsScreen = !veil || veilAlpha == 1;   // what opens above is seen before it
     if (shown != StateStatus::DidEnter || fillsScreen || !StateManager::IsInstanceValid()) return;
     const bool isCovered = StateManager::I()->IsCovered(state);
-    if (std::exchange(covered, isCovered) != isCovered) isCovered ? Fade(0, kCover, Ease::InQuad) : Fade(1, kCover);   // it stays dark between the two veils
+    if (std::exchange(covered, isCovered) != isCovered)
+      isCovered ? Fade(0, kCover, Ease::InQuad) : Fade(1, kCover);   // it stays dark between the two veils
   } else if (shown == StateStatus::DidEnter) {
     covered = false;
     tween::Of(whole).Kill();

@@ -17,7 +17,7 @@ class PopupFade : public Component {
   void Fade(float alpha, float seconds, Ease ease = Ease::OutQuad);
 
   Ref<CanvasGroup> veil;
-  float stays = 0;   // seconds before it fades out: for one with the same sky as the next
+  float stays = 0;              // seconds before it fades out: for one with the same sky as the next
   bool bringsContents = true;   // not those of a popup whose own animation opens it
   Ref<CanvasGroup> whole;
   Tween fade;

@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "game/app/state_manager.h"
-#include "game/online/state_facebook_login.h"
+#include "game/online/screens/state_facebook_login.h"
 #include "game/store/restore_panel.h"
 
 DESCRIBE(StateConfirmPopup, OPERATIONS(ShowSetupProfileManagerPopup, ShowConfirmPopup, ShowLeaderBoardPopup, ShowLoadingPanel))

@@ -1,7 +1,7 @@
 #include "game/app/popups/state_notify.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 

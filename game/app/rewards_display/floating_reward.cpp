@@ -1,6 +1,6 @@
 #include "game/app/rewards_display/floating_reward.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/rewards_display/panel_floating_reward.h"
 #include "game/core/sound/audio_system.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"

@@ -68,8 +68,7 @@ List<Vec3> PanelFloatingReward::GetListPositionByLayout(Vec3 position, Vec3 scal
     const int first = count == 2 ? 90 : count == 4 ? 45 : 0;
     const float crowded = 250 * static_cast<float>(count) / (2 * std::numbers::pi_v<float>);   // a whole package needs a larger ring
     const float radius = std::max(useLocalPosition ? _radius : 1.8f * _radius, crowded);
-    for (int i = 0; i < count; i++)
-      positions.Add(GetPositionInCircle(center, radius, static_cast<float>(first + i * (360 / count))));
+    for (int i = 0; i < count; i++) positions.Add(GetPositionInCircle(center, radius, static_cast<float>(first + i * (360 / count))));
   } else if (layout == FloatingRewardLayout::Parallel) {
     const float rows = std::nearbyint(static_cast<float>(count) / 2);   // halves to even
     const float top = center.y + size * _yOffset * 0.6f * rows * _spread, step = 55 * size * _spread;

@@ -1,6 +1,6 @@
 #include "game/app/rewards_display/reward_flight.h"
 
-#include "engine/ui/graphic.h"
+#include "engine/ui/graphics/graphic.h"
 
 void FlyToItsPlace(const Ref<Component>& cell, std::vector<Ref<Graphic>> visible, Vec3 start, float delay) {
   const Vec2 end = cell->GetNode()->AnchoredPosition();

@@ -1,7 +1,7 @@
 #include "game/app/rewards_display/reward_item.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/rewards_display/floating_reward.h"
 #include "game/app/rewards_display/panel_floating_reward.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"

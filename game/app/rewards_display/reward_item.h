@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 class Image;
 class Text;

@@ -2,8 +2,8 @@
 
 #include "engine/device/input.h"
 #include "engine/time/tween.h"
-#include "engine/ui/grid_layout.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/grid_layout.h"
 #include "game/app/rewards_display/reward_item.h"
 #include "game/core/sound/audio_system.h"
 

@@ -1,6 +1,6 @@
 #include "game/app/rewards_display/rising_reward.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 
 std::string RisingReward::GetFormatTime(int minutes) {

@@ -1,8 +1,8 @@
 #include "game/app/settings/toggle_button.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/toggle.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/state_manager.h"
 #include "game/player/game_data.h"
 

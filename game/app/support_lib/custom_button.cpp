@@ -1,7 +1,7 @@
 #include "game/app/support_lib/custom_button.h"
 
-#include "game/meta/mission_pass/mission_pass_audio_system.h"
-#include "game/meta/mission_pass/mission_pass_vibrate_system.h"
+#include "game/meta/mission_pass/hooks/mission_pass_audio_system.h"
+#include "game/meta/mission_pass/hooks/mission_pass_vibrate_system.h"
 
 namespace MetaLayer::SupportLib {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "game/app/themes/component_theme.h"
 
 class ButtonTheme : public ComponentTheme {

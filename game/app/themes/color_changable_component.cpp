@@ -1,7 +1,7 @@
 #include "game/app/themes/color_changable_component.h"
 
 #include "engine/render/model_renderer.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/player/game_data.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/tween.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 
 class ModelRenderer;
 

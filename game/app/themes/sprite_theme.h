@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/themes/component_theme.h"
 
 // The same as UITheme for a picture that stands in the world.

@@ -1,7 +1,7 @@
 #include "game/app/themes/theme_manager.h"
 
-#include "engine/ui/button.h"
-#include "game/analytics/game_event_log.h"
+#include "engine/ui/controls/button.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/themes/color_changable_component.h"
 #include "game/home/state_home.h"
 #include "game/player/game_data.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/app/themes/component_theme.h"
 
 // An image that has a picture for each look, or none: then it is off.

@@ -6,7 +6,7 @@
 #include "game/core/helpers/qbx_utils.h"
 #include "game/core/sound/audio_system.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/special_object_manager.h"
+#include "game/levels/objects/special_object_manager.h"
 
 BoosterLaunch::Objects BoosterLaunch::Make(SSObjectType type, int quantity) {
   Objects made;

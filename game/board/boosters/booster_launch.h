@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/tween.h"
-#include "game/levels/ss_object_type.h"
+#include "game/levels/objects/ss_object_type.h"
 
 class DragableObject;
 

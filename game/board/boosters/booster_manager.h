@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/levels/ss_object_type.h"
+#include "game/levels/objects/ss_object_type.h"
 
 class DragableObject;
 class GameLogicController;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 class BoosterManager;
 class DragableObject;

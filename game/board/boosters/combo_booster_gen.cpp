@@ -1,6 +1,6 @@
 #include "game/board/boosters/combo_booster_gen.h"
 
-#include "game/board/clock_controller.h"
+#include "game/board/counters/clock_controller.h"
 #include "game/board/game_logic_controller.h"
 #include "game/flow/game_manager.h"
 

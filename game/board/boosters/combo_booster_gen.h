@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/levels/ss_object_type.h"
+#include "game/levels/objects/ss_object_type.h"
 
 struct RewardComboBoosterData {
   SpecialObjectData Booster;

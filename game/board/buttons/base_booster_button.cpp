@@ -1,7 +1,7 @@
 #include "game/board/buttons/base_booster_button.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/flow/tutorial/panel_tutorial.h"

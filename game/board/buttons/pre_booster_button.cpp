@@ -1,6 +1,6 @@
 #include "game/board/buttons/pre_booster_button.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/offers/shop/state_shop_booster.h"

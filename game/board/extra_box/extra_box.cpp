@@ -2,8 +2,8 @@
 
 #include "engine/render/particles.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/text.h"
-#include "game/analytics/game_event_log.h"
+#include "engine/ui/graphics/text.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/board/dragable_object.h"
 #include "game/board/extra_box/extra_box_config.h"
 #include "game/board/extra_box/extra_box_message.h"

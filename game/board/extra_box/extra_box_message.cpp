@@ -1,7 +1,7 @@
 #include "game/board/extra_box/extra_box_message.h"
 
 #include "engine/scene/scene.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/board/extra_box/extra_box.h"
 #include "game/board/extra_box/extra_box_config.h"

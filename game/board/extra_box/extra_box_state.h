@@ -1,5 +1,5 @@
 #pragma once
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 
 ENUM(ExtraBoxState, Lock, Unlocked, FreeUse, UseCoin, WatchVideo, Quantity)

@@ -1,7 +1,7 @@
 #include "engine/render/camera.h"
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/helpers/action_extension.h"
 #include "game/core/helpers/extension_methods.h"

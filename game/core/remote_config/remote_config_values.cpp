@@ -1,4 +1,4 @@
-#include "engine/base/json.h"
+#include "engine/base/data/json.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/remote_config/remote_config_keys.h"
 #include "services/attribution_sdk/attribution_sdk.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/value.h"
+#include "engine/base/data/value.h"
 
 // The owner of a record in the save files.
 class ISaveData {

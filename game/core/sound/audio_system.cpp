@@ -15,7 +15,8 @@ Ref<Node> AudioSystem::playEffect(const std::string& name, float volume, bool ra
   static Static<Begun> last{};
   if (!SoundSettings::GetIsSound()) return nullptr;
   if (last->name == name && last->frame == Time::Frame() && last->sound) return last->sound;   // two things at once are one sound, not a loud one
-  last = Begun{name, Time::Frame(), randomPitch ? AudioPlayer::PlayEffectRandomPitch(name, volume, false) : AudioPlayer::PlayEffect(name, volume, false)};
+  last = Begun{name, Time::Frame(),
+               randomPitch ? AudioPlayer::PlayEffectRandomPitch(name, volume, false) : AudioPlayer::PlayEffect(name, volume, false)};
   return last->sound;
 }
 

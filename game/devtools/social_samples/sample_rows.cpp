@@ -1,7 +1,7 @@
 #include "game/devtools/social_samples/sample_rows.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/online/user_manager.h"
 
 void SampleRows::Clear(const Ref<Node>& container) {

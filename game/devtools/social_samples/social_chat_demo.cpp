@@ -1,10 +1,10 @@
 #include "game/devtools/social_samples/social_chat_demo.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/input_field.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
 #include "game/devtools/social_samples/sample_rows.h"
 #include "game/devtools/social_samples/social_mail_demo.h"
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/social/chat/chat_manager.h"

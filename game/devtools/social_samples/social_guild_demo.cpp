@@ -1,9 +1,9 @@
 #include "game/devtools/social_samples/social_guild_demo.h"
 
-#include "engine/ui/input_field.h"
+#include "engine/ui/controls/input_field.h"
 #include "game/devtools/social_samples/sample_rows.h"
-#include "game/online/login_manager.h"
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/social/teams/guild_manager.h"

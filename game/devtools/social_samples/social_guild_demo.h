@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/firestore_manager.h"
+#include "game/online/backend/firestore_manager.h"
 
 class InputField;
 

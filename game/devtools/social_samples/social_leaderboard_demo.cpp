@@ -1,6 +1,6 @@
 #include "game/devtools/social_samples/social_leaderboard_demo.h"
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/devtools/social_samples/sample_rows.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/social/leaderboards/leaderboard_manager.h"
 #include "game/social/leaderboards/leaderboard_records.h"
 

@@ -1,7 +1,7 @@
 #include "game/events/adapters/game_event_iap_manager.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/events/adapters/take_adapter.h"
 #include "game/store/iap_manager.h"
 

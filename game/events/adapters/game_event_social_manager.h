@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 namespace KVTGameEvent {
 
@@ -30,8 +30,8 @@ class GESocial_Adapter : public Component, public IGameEventSocialManager {
   void GetAroundUsers(const std::string& LeaderboardID, int numberOfUser, Action<Users> callBack) override;
   Shared<Sprite> GetFlagSprite(const std::string& countryCode) override;
 
-  static ValueMap GetFakeCurrentUser();           // "You", with the device's language as country
-  static Users GetFakeUsers(int numberOfUser);    // each name once, so at most 4,945; nearly all names end in a blank
+  static ValueMap GetFakeCurrentUser();          // "You", with the device's language as country
+  static Users GetFakeUsers(int numberOfUser);   // each name once, so at most 4,945; nearly all names end in a blank
 
   // The lists themselves, for who makes players that last: the same number gives the same name.
   static const std::vector<std::string>& FakeNames();
@@ -48,8 +48,8 @@ struct GESocial_CountriesConfig {
   List<GECountry> Countries;
   RECORD(GESocial_CountriesConfig)
 
-  static Shared<GESocial_CountriesConfig> Instance();                     // needs the host of the events
-  static Shared<Sprite> GetFlagSprite(const std::string& countryCode);    // an unknown country has the last one's
+  static Shared<GESocial_CountriesConfig> Instance();                    // needs the host of the events
+  static Shared<Sprite> GetFlagSprite(const std::string& countryCode);   // an unknown country has the last one's
 };
 
 struct GameEventSocialManager {

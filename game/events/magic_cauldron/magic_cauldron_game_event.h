@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/events/game_event.h"
-#include "game/events/magic_cauldron/magic_cauldron_config_asset.h"
-#include "game/events/magic_cauldron/magic_cauldron_currency_param.h"
-#include "game/events/magic_cauldron/magic_cauldron_data.h"
 #include "game/events/magic_cauldron/magic_cauldron_singleton.h"
+#include "game/events/magic_cauldron/season/magic_cauldron_config_asset.h"
+#include "game/events/magic_cauldron/season/magic_cauldron_currency_param.h"
+#include "game/events/magic_cauldron/season/magic_cauldron_data.h"
 
 namespace KVTGameEvent::MagicCauldron {
 

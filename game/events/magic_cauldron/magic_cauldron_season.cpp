@@ -1,9 +1,9 @@
 #include "engine/time/time.h"
 #include "game/events/game_event_extensions.h"
-#include "game/events/magic_cauldron/ge_button_magic_cauldron.h"
+#include "game/events/magic_cauldron/home/ge_button_magic_cauldron.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
-#include "game/events/magic_cauldron/magic_cauldron_logic.h"
-#include "game/events/magic_cauldron/popup_event_magic_cauldron.h"
+#include "game/events/magic_cauldron/puzzle/magic_cauldron_logic.h"
+#include "game/events/magic_cauldron/puzzle/popup_event_magic_cauldron.h"
 #include "game/events/rewards/game_event_claim_all_reward.h"
 
 // How the player's record follows the seasons.

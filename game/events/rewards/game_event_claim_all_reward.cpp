@@ -4,11 +4,11 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/time/animator.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/content_size_fitter.h"
-#include "engine/ui/grid_layout.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/content_size_fitter.h"
+#include "engine/ui/layout/grid_layout.h"
 #include "engine/ui/tweens.h"
 #include "game/events/game_event_extensions.h"
 #include "game/events/game_event_manager.h"
@@ -177,8 +177,14 @@ void GameEventClaimAllReward::Hide() {
 
 void GameEventClaimAllReward::TestFunction() {
   Show(nullptr,
-       Rewards{{"C", 1000, false, ""}, {"C", 1000, false, ""}, {"H", 10, false, ""}, {"H", 10, false, ""}, {"F", 12, false, ""}, {"M", 12, false, ""},
-               {"E", 13, false, ""}, {"ETime", 15, false, ""}},
+       Rewards{{"C", 1000, false, ""},
+               {"C", 1000, false, ""},
+               {"H", 10, false, ""},
+               {"H", 10, false, ""},
+               {"F", 12, false, ""},
+               {"M", 12, false, ""},
+               {"E", 13, false, ""},
+               {"ETime", 15, false, ""}},
        "", nullptr);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic_raycaster.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/rewards_display/panel_floating_reward.h"
 #include "game/events/game_event_extensions.h"

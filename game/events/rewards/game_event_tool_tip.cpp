@@ -3,15 +3,15 @@
 #include "engine/device/input.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/sprite_set.h"
-#include "engine/ui/text.h"
 #include "engine/time/tween.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphics/sprite_set.h"
+#include "engine/ui/graphics/text.h"
 
 namespace KVTGameEvent {
 
-DESCRIBE(GameEventToolTip, FIELDS(rectTransformPanel, rectTransformBackground, rectTransformBackgroundText, transformArrow, gridLayoutGroup, textMessage,
-                                  templateRewardItem, rewardSeparatorTemplate, MaxRewardInRow, yOffset, gridSpacingForSeparator))
+DESCRIBE(GameEventToolTip, FIELDS(rectTransformPanel, rectTransformBackground, rectTransformBackgroundText, transformArrow, gridLayoutGroup,
+                                  textMessage, templateRewardItem, rewardSeparatorTemplate, MaxRewardInRow, yOffset, gridSpacingForSeparator))
 DESCRIBE(GameEventToolTipLoader)
 
 using Where = GameEventToolTipPosition;
@@ -132,8 +132,7 @@ void GameEventToolTip::CheckAndSetPanelBackgroundPosition(Vec3 position, Where w
   rectTransformPanel->SetPosition(position);
   rectTransformPanel->SetAnchoredPosition(rectTransformPanel->AnchoredPosition() + Vec2(0, isUp ? -yOffset : yOffset));
   transformArrow->SetLocalAngles({0, 0, isUp ? 180.0f : 0.0f});
-  for (const Ref<Node>& bubble : {rectTransformBackground, rectTransformBackgroundText})
-    PlaceBubble(bubble, isLeft ? 0 : isRight ? 1 : 0.5f, isUp);
+  for (const Ref<Node>& bubble : {rectTransformBackground, rectTransformBackgroundText}) PlaceBubble(bubble, isLeft ? 0 : isRight ? 1 : 0.5f, isUp);
 }
 
 // Beside the spot, towards the middle, but never beyond the screen's edges. `side` is where the tip stands along the bubble's width.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/grid_layout.h"
+#include "engine/ui/layout/grid_layout.h"
 #include "game/events/rewards/reward_item.h"
 
 namespace KVTGameEvent {
@@ -45,8 +45,8 @@ class GameEventToolTip : public GameEventElement {
   Ref<DynamicReward::RewardItem> templateRewardItem;
   Ref<Node> rewardSeparatorTemplate;   // optional
   int MaxRewardInRow = 4;
-  float yOffset = 10;                   // between the spot and the tip
-  float gridSpacingForSeparator = -10;  // between a reward and a separator
+  float yOffset = 10;                    // between the spot and the tip
+  float gridSpacingForSeparator = -10;   // between a reward and a separator
 
   std::optional<Vec2> originGridLayoutGroupSpacing;
   bool useSeparator = false;

@@ -15,7 +15,7 @@ struct EventLoopConfig {
   int delay = -1;     // and the pause after it
   RECORD(EventLoopConfig)
 
-  bool IsValid() const;   // logs the first fault
+  bool IsValid() const;                                                    // logs the first fault
   std::optional<TimeSpan> SeasonTimeSpan() const { return Span(value); }   // none for months, which differ
   std::optional<TimeSpan> DelayTimeSpan() const { return Span(delay); }
 

@@ -2,7 +2,7 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/time_from_event_helper.h"
 
 namespace KVTGameEvent {

@@ -1,11 +1,11 @@
 #include "game/flow/continues/ui_button_continue.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/buttons/g_button.h"
 #include "game/flow/continues/continue_constant.h"
-#include "game/flow/state_time_up.h"
+#include "game/flow/level_end/state_time_up.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 
 namespace Quinberry::UI::Continue {

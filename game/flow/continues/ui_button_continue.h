@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/sprite_set.h"
+#include "engine/ui/graphics/sprite_set.h"
 #include "game/flow/continues/button_continue_data.h"
 
 class Button;

@@ -1,7 +1,7 @@
 #include "game/flow/continues/ui_continue_state.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 
 namespace Quinberry::UI::Continue {
 

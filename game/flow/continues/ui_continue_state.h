@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/flow/continues/button_continue_data.h"
-#include "game/levels/ss_object_type.h"
+#include "game/levels/objects/ss_object_type.h"
 
 class Image;
 class Text;

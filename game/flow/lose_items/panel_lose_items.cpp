@@ -1,7 +1,7 @@
 #include "game/flow/lose_items/panel_lose_items.h"
 
 #include "engine/time/tween.h"
-#include "engine/ui/layout_element.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/app/state_manager.h"
 #include "game/flow/state_game.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
@@ -21,9 +21,7 @@ void PanelLoseItems::UpdateUI() { mainPanel->SetLocalScale(Vec3::All(ItemCount()
 void PanelLoseItems::Show() { tween::Size(this, GetVisibleSize(), 0.3f).Ease(Ease::OutBack); }
 bool PanelLoseItems::WillShow(bool checkSize) { return (!checkSize || GetNode()->Size().y == 0) && AnyCollectedItem(); }
 
-bool PanelLoseItems::AnyCollectedItem() {
-  return HasCollectedStars() || WillShowTagUI() || Registry<LevelRule>::Any(&LevelRule::HasToLose);
-}
+bool PanelLoseItems::AnyCollectedItem() { return HasCollectedStars() || WillShowTagUI() || Registry<LevelRule>::Any(&LevelRule::HasToLose); }
 bool PanelLoseItems::HasCollectedStars() {
   const Ref<StateGame>& game = StateManager::I()->StateGame;
   return game && game->StarCount > 0;

@@ -1,7 +1,7 @@
 #include "game/flow/tutorial/panel_message_tutorial.h"
 
 #include "engine/device/screen.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/sound/audio_system.h"
 #include "game/flow/tutorial/additional/additional_tutorial_items.h"

@@ -6,7 +6,7 @@
 #include "game/core/pools/g_pool_manager.h"
 #include "game/flow/state_game.h"
 #include "game/flow/tutorial/panel_tutorial.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "game/flow/tutorial/state_new_challenge.h"
 
 #include "engine/time/tween.h"
-#include "engine/ui/raw_image.h"
+#include "engine/ui/graphics/raw_image.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/core/sound/video_player_manager.h"

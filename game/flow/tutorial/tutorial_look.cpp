@@ -1,6 +1,6 @@
 #include "game/flow/tutorial/tutorial_look.h"
 
-#include "game/flow/state_time_up.h"
+#include "game/flow/level_end/state_time_up.h"
 #include "game/flow/tutorial/panel_tutorial_extension.h"
 
 TutorialLook TutorialLook::Of(TutorialItem item) {

@@ -1,7 +1,7 @@
 #include "game/home/feature_notification/feature_notification_content.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/rewards_display/panel_floating_reward.h"
 #include "game/flow/constant.h"
 #include "game/meta/chests/chest_utilities.h"

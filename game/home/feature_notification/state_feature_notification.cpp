@@ -1,8 +1,8 @@
 #include "game/home/feature_notification/state_feature_notification.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
 #include "game/home/feature_notification/feature_notification_content.h"

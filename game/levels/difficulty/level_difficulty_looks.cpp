@@ -6,9 +6,7 @@ DESCRIBE(LevelDifficultyChildTheme)
 
 constexpr int kRuleBased = 1, kNormal = 2;
 
-void LevelDifficultyLook::UpdateUIByState(int state) {
-  Show(state == kRuleBased ? IndexBySpecialLevel() : static_cast<int>(DifficultyOfLevel()));
-}
+void LevelDifficultyLook::UpdateUIByState(int state) { Show(state == kRuleBased ? IndexBySpecialLevel() : static_cast<int>(DifficultyOfLevel())); }
 void LevelDifficultyLook::SetUIState(int state) { Show(state == kRuleBased ? IndexBySpecialLevel() : state - kNormal); }
 
 void LevelDifficultyStyleTheme::Show(int look) {

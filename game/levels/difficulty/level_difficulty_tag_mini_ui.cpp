@@ -1,6 +1,6 @@
 #include "game/levels/difficulty/level_difficulty_tag_mini_ui.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/levels/level_manager.h"
 #include "game/player/game_data.h"

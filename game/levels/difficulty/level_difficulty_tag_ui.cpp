@@ -1,7 +1,7 @@
 #include "game/levels/difficulty/level_difficulty_tag_ui.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/levels/level_manager.h"
 #include "game/player/game_data.h"
 

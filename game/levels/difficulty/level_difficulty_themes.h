@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/image.h"
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
-#include "game/levels/config_levels.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
+#include "game/levels/tables/config_levels.h"
 
 class GButton;
 

@@ -1,6 +1,6 @@
 #include "game/levels/difficulty/won_item_animation.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/asset_caching.h"
 #include "game/core/pools/g_pool_manager.h"

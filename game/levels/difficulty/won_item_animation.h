@@ -15,7 +15,7 @@ class WonItemAnimation : public CoreLogic::ItemAnimation {
   void PlaySoundHit() override;
   Routine RoutineItemAnimation(Ref<Node> item, Ref<Node> target, int index) override;
 
-  void PlayAnimationText();                                     // "+3" rises
+  void PlayAnimationText();                                      // "+3" rises
   void SpawnTagMiniUI(Vec3 position, Action<> callback) const;   // calls when the badge has come
 
  protected:

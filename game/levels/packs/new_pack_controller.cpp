@@ -23,8 +23,8 @@ std::vector<std::string> PackNames() {
 }
 
 const Registry<LevelRule>::Entry kProgress("new toys", {.OnWon = [](const LevelRule::Won&) {
-  if (NewPackController::HasPackToUnlock()) NewPackController::IncreaseLevelProgressUnlockPack();
-}});
+                                             if (NewPackController::HasPackToUnlock()) NewPackController::IncreaseLevelProgressUnlockPack();
+                                           }});
 
 }   // namespace
 

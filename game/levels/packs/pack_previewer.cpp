@@ -7,7 +7,7 @@
 #include "game/core/helpers/extension_methods.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 
 DESCRIBE(PackPreviewer, FIELDS(NewObjectsParent, CameraPreview, ParticlePos, ParticleTemplate, angle))
 

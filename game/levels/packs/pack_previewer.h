@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/levels/object_data.h"
+#include "game/levels/objects/object_data.h"
 
 class Camera;
 class RenderTexture;

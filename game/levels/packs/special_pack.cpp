@@ -3,8 +3,8 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/app/state_manager.h"
+#include "game/levels/objects/special_object_manager.h"
 #include "game/levels/packs/state_special_pack.h"
-#include "game/levels/special_object_manager.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(SpecialPack::Pack, FIELDS(packName, categories))

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/levels/object_data.h"
-#include "game/levels/special_object_type.h"
+#include "game/levels/objects/object_data.h"
+#include "game/levels/objects/special_object_type.h"
 
 ENUM(SpecialPackName, ThirdBirthDay2023, Halloween2023, Christmas2023)
 

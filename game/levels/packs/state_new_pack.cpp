@@ -2,11 +2,11 @@
 
 #include "engine/device/screen.h"
 #include "engine/render/render_texture.h"
-#include "engine/ui/raw_image.h"
+#include "engine/ui/graphics/raw_image.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
-#include "game/flow/state_clear.h"
+#include "game/flow/level_end/state_clear.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/levels/packs/pack_previewer.h"
 

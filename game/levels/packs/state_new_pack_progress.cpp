@@ -1,10 +1,10 @@
 #include "game/levels/packs/state_new_pack_progress.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/flow/game_manager.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 #include "game/levels/packs/new_pack_controller.h"
 
 DESCRIBE(StateNewPackProgress, FIELDS(ProgressParent, ProgressCvg, ProgressImage, ProgressText))

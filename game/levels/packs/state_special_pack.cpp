@@ -1,8 +1,8 @@
 #include "game/levels/packs/state_special_pack.h"
 
 #include "engine/scene/assets.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/levels/objects/special_object_type.h"
 #include "game/levels/packs/state_new_pack.h"
-#include "game/levels/special_object_type.h"
 
 class Image;
 class Text;

@@ -1,6 +1,6 @@
 #include "game/meta/chests/add_star_to_chest.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/flow/constant.h"

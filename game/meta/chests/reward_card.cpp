@@ -1,7 +1,7 @@
 #include "game/meta/chests/reward_card.h"
 
 #include "engine/time/time.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/rewards_display/floating_reward.h"
 #include "game/app/state_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/rewards_display/panel_floating_reward.h"
 #include "game/meta/daily_reward/daily_reward_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/assets.h"
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "game/meta/daily_reward/daily_reward_config.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"

@@ -10,4 +10,3 @@ Shared<Sprite> DailyRewardSpriteManager::GetSpriteByName(const std::string& name
 }
 
 }   // namespace DailyReward
-

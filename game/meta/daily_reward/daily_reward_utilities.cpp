@@ -1,6 +1,6 @@
 #include "game/meta/daily_reward/daily_reward_utilities.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/meta/daily_reward/time_from_event_helper.h"
 #include "game/player/rewards/grant_rule.h"
 

@@ -1,6 +1,6 @@
 #include "game/meta/daily_reward/panel_button_claim_daily_reward.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/buttons/g_button.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"

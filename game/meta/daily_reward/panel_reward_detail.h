@@ -44,7 +44,7 @@ class PanelRewardDetail : public Component {
   void SetSizes(bool areFew);
 
   std::vector<Ref<RewardItem>> _rewardItems;   // for coins; from 1 for boosters of a level, from 5 for those to take along
-  std::vector<Ref<Node>> panelsHorizontal;      // coins, boosters to take along, boosters of a level
+  std::vector<Ref<Node>> panelsHorizontal;     // coins, boosters to take along, boosters of a level
   List<RewardData> rewards{nullptr};
   bool _isCoinOnly = false;
 };

@@ -1,6 +1,6 @@
 #include "game/meta/daily_reward/reward_ui.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/rewards_display/floating_reward.h"
 #include "game/app/rewards_display/reward_preview.h"

@@ -1,8 +1,8 @@
 #include "game/meta/daily_reward/state_daily_reward.h"
 
 #include "engine/time/animator.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/buttons/g_button.h"

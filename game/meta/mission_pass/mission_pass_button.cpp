@@ -2,8 +2,8 @@
 
 #include "engine/time/animator.h"
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
@@ -13,16 +13,15 @@
 #include "game/events/schedule/event_season.h"
 #include "game/home/state_home.h"
 #include "game/meta/chests/chest_utilities.h"
-#include "game/meta/mission_pass/mission_pass_actions_required.h"
+#include "game/meta/mission_pass/hooks/mission_pass_actions_required.h"
 #include "game/meta/owed_rewards.h"
 #include "game/player/game_data.h"
 
 namespace MetaLayer::MissionPass {
 
 DESCRIBE(MissionPassItemAnimation)
-DESCRIBE(MissionPassButton,
-         FIELDS(gButton, _textTimeLeft, lockIcon, _light, _particle, animator, _rtRedDotButtonMissionPass, missionPassItemAnimation)
-             OPERATIONS(OnClicked))
+DESCRIBE(MissionPassButton, FIELDS(gButton, _textTimeLeft, lockIcon, _light, _particle, animator, _rtRedDotButtonMissionPass,
+                                   missionPassItemAnimation) OPERATIONS(OnClicked))
 DESCRIBE(MissionPassButtonActive, FIELDS(buttonActivate, forSale, bought) OPERATIONS(OnButtonActiveClicked))
 
 using Host = MissionPassActionsRequired;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/meta/mission_pass/mission_pass_check_point_manager.h"
-#include "game/meta/mission_pass/mission_pass_event_config.h"
+#include "game/meta/mission_pass/season/mission_pass_check_point_manager.h"
+#include "game/meta/mission_pass/season/mission_pass_event_config.h"
 #include "game/meta/mission_pass/view_interfaces.h"
 
 // Runs one season pass: which event is in force, what the player reached in it, and whether its button shows. Until its event has come

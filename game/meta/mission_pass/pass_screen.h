@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/meta/mission_pass/mission_pass_manager.h"
 
 namespace MetaLayer::MissionPass {

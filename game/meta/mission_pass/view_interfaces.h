@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "game/meta/mission_pass/i_popup.h"
-#include "game/meta/mission_pass/mission.h"
+#include "game/meta/mission_pass/season/mission.h"
 
 // How the screens of a pass and its manager know each other. Each screen is told the others by mission_pass_dependency_injection.cpp.
 namespace MetaLayer::MissionPass {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite_set.h"
+#include "engine/ui/graphics/sprite_set.h"
 #include "game/meta/space_mission/singleton.h"
 
 // How a stage looks.

@@ -3,11 +3,11 @@
 #include "engine/render/model_renderer.h"
 #include "engine/render/particles.h"
 #include "engine/time/tween.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
-#include "game/meta/space_mission/moving_manager.h"
-#include "game/meta/space_mission/racer_controller.h"
+#include "game/meta/space_mission/race/moving_manager.h"
+#include "game/meta/space_mission/race/racer_controller.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 
 DESCRIBE(RacerMovingFxController, FIELDS(nitroFxList, smokeFx, racerImg, _ownRacerCtrl, swingRadius, swingTime) OPERATIONS(PlaySmokeFx))
@@ -87,6 +87,7 @@ void SM_LosePnl::OnEnable() {
   const auto first = MovingManager::I()->RacerRankList().First();
   const auto manager = SpaceMissionManager::I();
   const std::string planet = manager->StageNameList().at(static_cast<size_t>(manager->GetStageManager()->StageIndex()));
-  text->SetText(first->Username + " was first on " + (planet == "Moon" ? "the " : "") + planet + ". The next race begins at once: you can still win the chest!");
+  text->SetText(first->Username + " was first on " + (planet == "Moon" ? "the " : "") + planet +
+                ". The next race begins at once: you can still win the chest!");
   face->SetSprite(first->Avatar());
 }

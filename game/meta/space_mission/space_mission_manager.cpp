@@ -1,25 +1,26 @@
 #include "game/meta/space_mission/space_mission_manager.h"
 
 #include "engine/time/tween.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/meta/owed_rewards.h"
-#include "game/meta/space_mission/data_manager.h"
-#include "game/meta/space_mission/date_time_manager.h"
-#include "game/meta/space_mission/fetch_config_manager.h"
-#include "game/meta/space_mission/home_btn_text_show.h"
-#include "game/meta/space_mission/moving_manager.h"
-#include "game/meta/space_mission/reward_info_popup_manager.h"
-#include "game/meta/space_mission/sm_journey_info_ctrl.h"
-#include "game/meta/space_mission/sm_mini_banner_manager.h"
-#include "game/meta/space_mission/sm_start_pnl_ctrl.h"
-#include "game/meta/space_mission/sound_manager.h"
-#include "game/meta/space_mission/space_mission_sync_io.h"
+#include "game/meta/space_mission/home/home_btn_text_show.h"
+#include "game/meta/space_mission/home/sm_mini_banner_manager.h"
+#include "game/meta/space_mission/hooks/sound_manager.h"
+#include "game/meta/space_mission/hooks/space_mission_sync_io.h"
+#include "game/meta/space_mission/popups/reward_info_popup_manager.h"
+#include "game/meta/space_mission/popups/sm_journey_info_ctrl.h"
+#include "game/meta/space_mission/popups/sm_start_pnl_ctrl.h"
+#include "game/meta/space_mission/race/moving_manager.h"
+#include "game/meta/space_mission/season/data_manager.h"
+#include "game/meta/space_mission/season/date_time_manager.h"
+#include "game/meta/space_mission/season/fetch_config_manager.h"
 
 DESCRIBE(SpaceMissionManager,
-         FIELDS(OnDoRacerWinFx, OnOneRacerWinResetData, OnResetParameterForNewStage, OnNoInternetNotification, stageManager, bgArtInStageSO, smDynamicReward,
-                syncIO, journeyInfoMapCtrl, startPnlCtrl, mechanicLayerPnl, backLayerPnl, fontLayerPnl, uiComponents, topBgComponent, titlePnl, coverPnl,
-                blockTouchPnl, topBgImg, botBgImg, chestImg, openSMFxDuration, openSMFxStrength, stageNameList, startPnlTitlePrefix, chestPosListForStage)
-             OPERATIONS(OnOpenSpaceMission, OnExitBtnClick, ShowJourneyMapAfterFirstStart, ForceStartSpaceMission, OnUserClaimRewardClick, OnTriggerUpdateAiStep))
+         FIELDS(OnDoRacerWinFx, OnOneRacerWinResetData, OnResetParameterForNewStage, OnNoInternetNotification, stageManager, bgArtInStageSO,
+                smDynamicReward, syncIO, journeyInfoMapCtrl, startPnlCtrl, mechanicLayerPnl, backLayerPnl, fontLayerPnl, uiComponents, topBgComponent,
+                titlePnl, coverPnl, blockTouchPnl, topBgImg, botBgImg, chestImg, openSMFxDuration, openSMFxStrength, stageNameList,
+                startPnlTitlePrefix, chestPosListForStage) OPERATIONS(OnOpenSpaceMission, OnExitBtnClick, ShowJourneyMapAfterFirstStart,
+                                                                      ForceStartSpaceMission, OnUserClaimRewardClick, OnTriggerUpdateAiStep))
 
 // ---------------------------------------------------------------- levels
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/meta/space_mission/race/stage_manager.h"
+#include "game/meta/space_mission/season/space_mission_event_config.h"
 #include "game/meta/space_mission/singleton.h"
 #include "game/meta/space_mission/space_mission_assets.h"
-#include "game/meta/space_mission/space_mission_event_config.h"
-#include "game/meta/space_mission/stage_manager.h"
 
 class HomeBtnTextShow;
 class Image;
@@ -29,7 +29,7 @@ class SpaceMissionManager : public SpaceMissionPlugin::Singleton<SpaceMissionMan
   // ---- the game's hooks
   inline static Static<Signal<List<SpaceMissionReward>>> OnUserClaimedReward;
   inline static Static<Signal<>> OnCloseSpaceMissionPopup, OnOpenSpaceMissionPopup, OnReInitSpaceMission;
-  inline static Static<Signal<bool>> OnFinishStage;   // by the player, or by somebody else
+  inline static Static<Signal<bool>> OnFinishStage;                                      // by the player, or by somebody else
   inline static Static<Func<AiRacerInfoDto, AiRacerInfoDto, int>> OnGetNewAiRacerInfo;   // those of the last stage, how many are needed
   inline static Static<Func<UserRacerInfoDto>> OnGetUserRacerInfo;
 

@@ -1,18 +1,19 @@
 // Which race there is, whether this player sees it, and who takes part.
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
 
-#include "game/meta/space_mission/data_manager.h"
-#include "game/meta/space_mission/date_time_manager.h"
-#include "game/meta/space_mission/fetch_config_manager.h"
-#include "game/meta/space_mission/home_btn_text_show.h"
-#include "game/meta/space_mission/moving_manager.h"
-#include "game/meta/space_mission/sm_journey_info_ctrl.h"
+#include "game/meta/space_mission/home/home_btn_text_show.h"
+#include "game/meta/space_mission/hooks/space_mission_sync_io.h"
+#include "game/meta/space_mission/popups/sm_journey_info_ctrl.h"
+#include "game/meta/space_mission/race/moving_manager.h"
+#include "game/meta/space_mission/season/data_manager.h"
+#include "game/meta/space_mission/season/date_time_manager.h"
+#include "game/meta/space_mission/season/fetch_config_manager.h"
 #include "game/meta/space_mission/space_mission_manager.h"
-#include "game/meta/space_mission/space_mission_sync_io.h"
 
-void SpaceMissionManager::Init(int currentLevel, const List<Shared<Sprite>>& avatarImgList, bool isTriggerOfflineForShowBtn, const Action<>& isFinish) {
+void SpaceMissionManager::Init(int currentLevel, const List<Shared<Sprite>>& avatarImgList, bool isTriggerOfflineForShowBtn,
+                               const Action<>& isFinish) {
   _isTriggerEventOfflineForShowBtn = isTriggerOfflineForShowBtn;
   _currentLevel = currentLevel;
   JsonReader::I()->ReadJsonFromFile();
@@ -145,7 +146,7 @@ void SpaceMissionManager::PreUpdateUserHomeBtnRankData() {
   if (!_isTriggerEventOfflineForShowBtn) _isNoInternet = false;
   const StageInfoStatus& stage = stageManager->CurrentStageInfo;
   if (const auto text = HomeBtnText())
-    text->PreUpdateUserRankData(_hasJoinedSpaceMission ? stage.currentRank : -1, _hasJoinedSpaceMission ? stage.currentStep : -1, _hasInitHomeBtnValue,
-                                MovingManager::I()->IsUserWin);
+    text->PreUpdateUserRankData(_hasJoinedSpaceMission ? stage.currentRank : -1, _hasJoinedSpaceMission ? stage.currentStep : -1,
+                                _hasInitHomeBtnValue, MovingManager::I()->IsUserWin);
   _hasInitHomeBtnValue = true;
 }

@@ -1,6 +1,6 @@
 #include "game/meta/weekly_challenge/reward_action.h"
 
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/meta/weekly_challenge/booster_data_handler.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 #include "game/player/game_data.h"

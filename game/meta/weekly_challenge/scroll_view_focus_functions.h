@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/scroll_rect.h"
+#include "engine/ui/controls/scroll_rect.h"
 
 // Where a list has to stand so that an item lies in the middle of its view, as far as the list's ends allow.
 class ScrollViewFocusFunctions {

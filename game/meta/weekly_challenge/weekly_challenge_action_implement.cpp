@@ -1,6 +1,6 @@
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/core/remote_config/remote_config_keys.h"
 #include "game/meta/weekly_challenge/popups/state_weekly_offer.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/signal.h"
 #include "engine/base/static.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 // What the weekly challenge needs of the game, and tells it. Signals that nobody listens to cost nothing; the actions must be set
 // before the feature runs, which WeeklyChallengeActionInitializer does.

@@ -1,4 +1,4 @@
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/core/connectivity_manager.h"
 #include "game/core/time_from_event_helper.h"

@@ -1,9 +1,9 @@
-#include "game/board/collect_thing_ui.h"
+#include "game/board/counters/collect_thing_ui.h"
 #include "game/core/connectivity_manager.h"
 #include "game/flow/save_load_manager.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/level_rule.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 #include "game/meta/weekly_challenge/booster_data.h"
 #include "game/meta/weekly_challenge/home/home_reward_animator.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
@@ -43,7 +43,8 @@ void Restore(const ValueMap& level) {
   }
 }
 
-const Registry<LevelRule>::Entry kLevels("weekly challenge", {.OnStart = &Start, .OnWon = &Win, .HasToLose = &HasFound, .OnSave = &Save, .OnRestore = &Restore});
+const Registry<LevelRule>::Entry kLevels("weekly challenge",
+                                         {.OnStart = &Start, .OnWon = &Win, .HasToLose = &HasFound, .OnSave = &Save, .OnRestore = &Restore});
 
 }   // namespace
 

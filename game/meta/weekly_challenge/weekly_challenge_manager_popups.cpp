@@ -1,4 +1,4 @@
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/meta/weekly_challenge/effects/collect_object_utilities.h"
 #include "game/meta/weekly_challenge/popups/state_open_weekly_offer.h"
 #include "game/meta/weekly_challenge/popups/state_weekly_challenge.h"

@@ -1,6 +1,6 @@
 #include "game/meta/weekly_challenge/weekly_challenge_shield.h"
 
-#include "engine/ui/graphic.h"
+#include "engine/ui/graphics/graphic.h"
 
 DESCRIBE(WeeklyChallengeShield, FIELDS(nonDrawingGraphic))
 

@@ -1,7 +1,7 @@
 #include "game/meta/weekly_challenge/weekly_collect_ui.h"
 
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
 #include "engine/ui/tweens.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"

@@ -1,6 +1,6 @@
 #include "game/meta/weekly_challenge/weekly_date_time_event_manager.h"
 
-#include "engine/base/data_for_optional.h"
+#include "engine/base/data/data_for_optional.h"
 #include "engine/device/store.h"
 #include "game/core/time_server/real_time_manager.h"
 #include "game/core/update_manager.h"

@@ -1,7 +1,7 @@
 #include "game/meta/win_streak/panel_increase_ufo_rush.h"
 
 #include "engine/ui/tweens.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/meta/win_streak/ufo_data.h"
 #include "game/meta/win_streak/ufo_progress.h"
 #include "game/player/game_data.h"

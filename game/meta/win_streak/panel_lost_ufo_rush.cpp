@@ -1,6 +1,6 @@
 #include "game/meta/win_streak/panel_lost_ufo_rush.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/meta/win_streak/ufo_data.h"
 #include "game/meta/win_streak/ufo_progress.h"

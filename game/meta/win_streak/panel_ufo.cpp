@@ -1,10 +1,10 @@
 #include "game/meta/win_streak/panel_ufo.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/layout_element.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
-#include "game/flow/state_booster_selection.h"
+#include "game/flow/level_start/state_booster_selection.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/meta/win_streak/panel_ufo_info.h"
 #include "game/meta/win_streak/ufo_data.h"

@@ -1,6 +1,6 @@
 #include "game/meta/win_streak/panel_ufo_info.h"
 
-#include "engine/ui/slider.h"
+#include "engine/ui/controls/slider.h"
 #include "engine/ui/tweens.h"
 #include "game/meta/win_streak/ufo_data.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/image.h"
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/flow/lose_items/base_lose_item.h"
 
 namespace VormelLibs::UFO {

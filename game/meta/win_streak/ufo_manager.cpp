@@ -5,9 +5,9 @@
 #include "game/board/game_logic_controller.h"
 #include "game/core/sound/audio_system.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/object_data_model.h"
-#include "game/levels/special_object_manager.h"
-#include "game/levels/ss_object_type.h"
+#include "game/levels/objects/object_data_model.h"
+#include "game/levels/objects/special_object_manager.h"
+#include "game/levels/objects/ss_object_type.h"
 #include "game/meta/win_streak/ufo.h"
 #include "game/meta/win_streak/ufo_data.h"
 

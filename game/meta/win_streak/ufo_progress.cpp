@@ -1,6 +1,6 @@
 #include "game/meta/win_streak/ufo_progress.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/meta/win_streak/ufo_data.h"
 

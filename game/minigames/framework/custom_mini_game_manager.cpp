@@ -7,7 +7,7 @@
 #include "game/core/pools/g_pool_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/levels/local_model_manager.h"
-#include "game/levels/object_loader.h"
+#include "game/levels/objects/object_loader.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/screens/demo_mini_game_ui.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/value.h"
+#include "engine/base/data/value.h"
 #include "engine/scene/node.h"
 
 struct ObjectData;

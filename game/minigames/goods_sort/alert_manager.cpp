@@ -2,7 +2,7 @@
 
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/goods_sort/m02gs.h"
 

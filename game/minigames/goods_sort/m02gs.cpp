@@ -4,7 +4,7 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/framework/mini_game_utilities.h"
 #include "game/minigames/goods_sort/alert_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
 #include "engine/time/animator.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/framework/mini_game_utilities.h"
 #include "game/minigames/goods_sort/alert_manager.h"

@@ -1,7 +1,7 @@
 #include "game/minigames/goods_sort/mission_popup_manager.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/goods_sort/alert_manager.h"

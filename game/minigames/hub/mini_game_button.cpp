@@ -1,8 +1,8 @@
 #include "game/minigames/hub/mini_game_button.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
 #include "game/minigames/hub/state_mini_games.h"
 #include "game/player/game_data.h"

@@ -2,9 +2,9 @@
 
 #include "engine/scene/assets.h"
 #include "engine/time/animator.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/minigames/hub/state_mini_games.h"
 
 DESCRIBE(MiniGameItem, FIELDS(_textReward, _textGameName, _textQuantity, _panelCombackTomorrow, panelRemainingTurn, panelWatchAd, panelVip,

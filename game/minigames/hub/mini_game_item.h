@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/value.h"
+#include "engine/base/data/value.h"
 #include "engine/scene/component.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 class Animator;
 class Button;

@@ -1,11 +1,11 @@
 #include "game/minigames/hub/state_mini_games.h"
 
 #include "engine/device/store.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/state_manager.h"
 #include "game/board/game_logic_controller.h"

@@ -2,9 +2,9 @@
 
 #include "engine/render/camera.h"
 #include "engine/scene/assets.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/minigames/framework/mini_game_services.h"
 #include "game/minigames/framework/mini_game_utilities.h"

@@ -3,7 +3,7 @@
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/minigames/framework/mini_game_services.h"
 
 namespace MiniGames::M00DM {

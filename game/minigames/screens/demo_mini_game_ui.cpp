@@ -4,7 +4,7 @@
 #include "engine/scene/assets.h"
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/minigames/hub/state_mini_games.h"

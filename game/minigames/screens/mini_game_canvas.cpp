@@ -2,10 +2,10 @@
 
 #include "engine/render/particles.h"
 #include "engine/time/animator.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/minigames/framework/mini_game.h"
 #include "game/minigames/screens/demo_mini_game_ui.h"

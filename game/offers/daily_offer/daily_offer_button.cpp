@@ -1,7 +1,7 @@
 #include "game/offers/daily_offer/daily_offer_button.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"

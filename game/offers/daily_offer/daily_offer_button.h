@@ -20,7 +20,7 @@ class DailyOfferButton : public HomeButton {
   bool IsButtonInteractable() override;
   bool IsButtonActive() override { return !isWrongConfig && HomeButton::IsButtonActive(); }
   void UpdateUI() override;
-  void OnPurchased() override;                 // the starter pack, which unlocks it
+  void OnPurchased() override;   // the starter pack, which unlocks it
   int GetLevelRequired() override;
 
  protected:

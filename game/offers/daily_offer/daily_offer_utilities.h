@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/base/data/enum.h"
 #include "engine/base/date_time.h"
-#include "engine/base/enum.h"
 #include "engine/base/static.h"
 
 namespace NewFeature::DailyOffer {

@@ -1,9 +1,9 @@
 #include "game/offers/daily_offer/state_daily_offer.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/core/time_from_event_helper.h"

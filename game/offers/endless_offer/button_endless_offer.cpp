@@ -1,7 +1,7 @@
 #include "game/offers/endless_offer/button_endless_offer.h"
 
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
 #include "game/offers/endless_offer/date_time_manager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/app/home_buttons/home_button.h"
-#include "game/offers/endless_offer/endless_offer_sync_io.h"
+#include "game/offers/endless_offer/hooks/endless_offer_sync_io.h"
 
 class GButton;
 class Text;

@@ -1,6 +1,6 @@
 #include "game/offers/endless_offer/date_time_manager.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/events/schedule/event_season.h"
 #include "game/offers/endless_offer/endless_offer_data.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"

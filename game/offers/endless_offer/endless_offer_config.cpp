@@ -43,7 +43,8 @@ bool EndlessConfigCheck::IsCorrectConfigFormat(const EndlessOfferEventConfig& co
     }
     for (const EndlessReward& reward : slot.rewardList) {
       if (rewards.CheckHasNameInRewardList(reward.name) && isKnownEvent(reward.eventName) && reward.amount >= 1) continue;
-      Log::Info(Format("Endless Offer: Wrong Format {0}: rewardName {1}, eventName {2}, amount {3}", kind, reward.name, reward.eventName, reward.amount));
+      Log::Info(
+          Format("Endless Offer: Wrong Format {0}: rewardName {1}, eventName {2}, amount {3}", kind, reward.name, reward.eventName, reward.amount));
       return false;
     }
     return true;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/events/schedule/default_event_config.h"
 
 struct EndlessReward {
@@ -82,15 +82,15 @@ struct DynamicRewardAsset {
   std::vector<EndlessDynamicReward> dynamicRewards;
   RECORD(DynamicRewardAsset)
 
-  Shared<Sprite> GetSpriteByRewardName(const std::string& code) const;         // or none
-  std::string GetSpriteNameByRewardName(const std::string& code) const;        // or ""
-  bool CheckHasNameInRewardList(const std::string& code) const;   // also as a part of another code
+  Shared<Sprite> GetSpriteByRewardName(const std::string& code) const;    // or none
+  std::string GetSpriteNameByRewardName(const std::string& code) const;   // or ""
+  bool CheckHasNameInRewardList(const std::string& code) const;           // also as a part of another code
 };
 
 // Whether all that the walk and the slots need is there and fits. What is wrong with a reward is logged.
 class EndlessConfigCheck {
  public:
-  static bool IsCorrectConfigFormat(const EndlessOfferEventConfig& config, const List<PackPriceDisplayDto>& prices, const List<EventValidation>& events,
-                                    const DynamicRewardAsset& rewards);
+  static bool IsCorrectConfigFormat(const EndlessOfferEventConfig& config, const List<PackPriceDisplayDto>& prices,
+                                    const List<EventValidation>& events, const DynamicRewardAsset& rewards);
   static constexpr int kMostRewards = 12, kLeastPacks = 6;
 };

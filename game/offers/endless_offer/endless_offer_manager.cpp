@@ -1,17 +1,17 @@
 #include "game/offers/endless_offer/endless_offer_manager.h"
 
 #include "engine/time/time.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/events/schedule/game_event_config.h"
-#include "game/offers/endless_offer/chest_info_popup_manager.h"
 #include "game/offers/endless_offer/date_time_manager.h"
 #include "game/offers/endless_offer/endless_offer_data.h"
-#include "game/offers/endless_offer/endless_offer_sound.h"
-#include "game/offers/endless_offer/pack_slider.h"
+#include "game/offers/endless_offer/hooks/endless_offer_sound.h"
+#include "game/offers/endless_offer/row/chest_info_popup_manager.h"
+#include "game/offers/endless_offer/row/pack_slider.h"
 
 DESCRIBE(EndlessOfferManager, FIELDS(syncIO, dynamicReward, sixPackSlider, threePackSlider, sixPackTopBg, threePackTopBg, blockTouchPnl,
                                      blackBackgroundImg, backgroundComponent) OPERATIONS(OnOpenEndlessOffer, OnExitBtnClick))

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/offers/endless_offer/endless_offer_sync_io.h"
+#include "game/offers/endless_offer/hooks/endless_offer_sync_io.h"
 
 class PackSlider;
 
@@ -13,14 +13,14 @@ class EndlessOfferManager : public SceneSingleton<EndlessOfferManager> {
  public:
   // ---------------------------------------------------------------- what the game gives
   inline static Static<Func<DateTime>> GetGameTime;
-  inline static Static<Func<bool>> IsRealTimeAvailable;            // false keeps it closed
-  inline static Static<Signal<>> OnReCheckEventListValidation;     // answered by a new Init
+  inline static Static<Func<bool>> IsRealTimeAvailable;          // false keeps it closed
+  inline static Static<Signal<>> OnReCheckEventListValidation;   // answered by a new Init
   inline static Static<Signal<>> OnOpenEndlessOfferPopup;
-  inline static Static<Signal<bool>> OnCloseEndlessOfferPopup;     // whether the player closed it
+  inline static Static<Signal<bool>> OnCloseEndlessOfferPopup;   // whether the player closed it
   inline static Static<Signal<>> OnPurchaseSuccessful;
 
   void Init(int level, List<PackPriceDisplayDto> prices, List<EventValidation> events);
-  void BoughtSuccessAction(bool success);   // the end of each buy or claim that a slot asked for
+  void BoughtSuccessAction(bool success);                       // the end of each buy or claim that a slot asked for
   void ForceOpenCrazyDealPopup(const Action<bool>& callback);   // opens it if there is an offer, and tells whether
 
   // ---------------------------------------------------------------- facts

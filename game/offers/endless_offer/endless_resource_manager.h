@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/core/singletons.h"
-#include "game/offers/endless_offer/endless_offer_sync_io.h"
+#include "game/offers/endless_offer/hooks/endless_offer_sync_io.h"
 
 struct RewardItemInSlot;
 
@@ -12,7 +12,7 @@ class EndlessResourceManager : public SceneSingleton<EndlessResourceManager> {
 
  public:
   Shared<Sprite> GetBackground(PackFormat format, int index) const;
-  Shared<Sprite> GetChest(int rewards) const;   // none below 4
+  Shared<Sprite> GetChest(int rewards) const;                            // none below 4
   static Shared<Sprite> GetItemSprite(const RewardItemInSlot& reward);   // an event's own object looks as in the event's phase
 
  private:

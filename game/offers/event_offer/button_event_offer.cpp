@@ -1,7 +1,7 @@
 #include "game/offers/event_offer/button_event_offer.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"

@@ -1,7 +1,7 @@
 #include "game/offers/event_offer/event_offer_bundle.h"
 
 #include "engine/time/time.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/offers/event_offer/event_offer_utilities.h"

@@ -2,8 +2,8 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"

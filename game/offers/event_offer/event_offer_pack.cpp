@@ -1,9 +1,9 @@
 #include "game/offers/event_offer/event_offer_pack.h"
 
 #include "engine/time/path.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/sound/audio_system.h"
 #include "game/offers/event_offer/event_offer_utilities.h"

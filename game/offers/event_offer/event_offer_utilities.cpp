@@ -1,6 +1,6 @@
 #include "game/offers/event_offer/event_offer_utilities.h"
 
-#include "engine/base/json.h"
+#include "engine/base/data/json.h"
 #include "engine/base/text.h"
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
@@ -115,7 +115,9 @@ void EventOfferUtilities::IncreaseBuyCount(const std::string& entry) {
   Log("Buy count: " + ToText(count));
 }
 
-int EventOfferUtilities::PurchasesLeft(const EventOfferConfig& config, const std::string& entry) { return config.AvailableCount - GetBuyCount(entry); }
+int EventOfferUtilities::PurchasesLeft(const EventOfferConfig& config, const std::string& entry) {
+  return config.AvailableCount - GetBuyCount(entry);
+}
 
 bool EventOfferUtilities::DidBuyAllPack(const EventOfferConfig& config) {
   if (config.AvailableCount > 0) return PurchasesLeft(config) < 1;

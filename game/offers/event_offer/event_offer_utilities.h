@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 #include "game/offers/event_offer/event_offer_config.h"
 
 namespace EventOffer {
@@ -34,7 +34,8 @@ class EventOfferUtilities {
   static int GetBuyCount(const std::string& entry);
   static void SetBuyCount(const std::string& entry, int count);
   static void IncreaseBuyCount(const std::string& entry);
-  static int PurchasesLeft(const EventOfferConfig& config, const std::string& entry = GetEventData());   // of those that the event allows in all; below 1 where it doesn't count them
+  static int PurchasesLeft(const EventOfferConfig& config,
+                           const std::string& entry = GetEventData());   // of those that the event allows in all; below 1 where it doesn't count them
   static bool DidBuyAllPack(const EventOfferConfig& config);
 
   // A purchase may be confirmed after its event is over: it counts for the entry at which it was begun.

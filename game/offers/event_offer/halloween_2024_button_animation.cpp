@@ -1,6 +1,6 @@
 #include "game/offers/event_offer/halloween_2024_button_animation.h"
 
-#include "engine/ui/graphic.h"
+#include "engine/ui/graphics/graphic.h"
 #include "engine/ui/tweens.h"
 
 namespace EventOffer {

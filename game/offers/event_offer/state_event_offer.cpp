@@ -2,10 +2,10 @@
 
 #include "engine/base/text.h"
 #include "engine/device/store.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
@@ -87,8 +87,7 @@ void StateEventOffer::OnPurchased(int packIndex) {
   const std::string entry = EventOfferUtilities::EntryOfPurchase(packIndex);
   if (SeasonalOffer::Gives(entry, packIndex)) return SeasonalOffer::OnPurchased(entry, packIndex);
   const auto rewards = RewardsOfPurchase(packIndex);
-  if (!rewards)
-    return Log::Warning(Format("EventOfferComponent - OnBoughtPack: Invalid pack index {0}", packIndex));
+  if (!rewards) return Log::Warning(Format("EventOfferComponent - OnBoughtPack: Invalid pack index {0}", packIndex));
   GameEventLog::TrackBuyEventOffer();
   EventOfferUtilities::IncreaseBuyCount(entry);
   Store::SetInt(entry, packIndex);

@@ -20,7 +20,7 @@ class StateEventOffer : public GameState {
   void OnCloseClicked();
   void OnPurchased(int packIndex);   // by the store, at any time
 
-  static void OnBoughtPack(const std::string& entry);   // all of an event, as a saved game tells
+  static void OnBoughtPack(const std::string& entry);                      // all of an event, as a saved game tells
   static List<DailyReward::RewardData> RewardsOfPurchase(int packIndex);   // none for a pack that its event hasn't got
   static List<DailyReward::RewardData> GetRewardData(const List<EventOfferValue>& values);
 

@@ -1,11 +1,11 @@
 #include "game/offers/offer_banners/offer_banners.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/slider.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/slider.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
@@ -23,8 +23,8 @@
 
 namespace OfferBanner {
 
-DESCRIBE(PiggyBankOffer, FIELDS(progressBar, rectLight, buttonActive, textCheckPoint1, textCheckPoint2, rectTransformReward)
-                             OPERATIONS(PlayAnimationIncreaseReward))
+DESCRIBE(PiggyBankOffer,
+         FIELDS(progressBar, rectLight, buttonActive, textCheckPoint1, textCheckPoint2, rectTransformReward) OPERATIONS(PlayAnimationIncreaseReward))
 DESCRIBE(FreeCoinOffer, FIELDS(VideoReward, VideoTimeText, ActivePart, InactivePart, transformVideoCoin, VideoCoinCount, rectLight, itemList)
                             OPERATIONS(OnVideoClicked, UpdateVideoCoinCount, UpdateButtonFreeCoin))
 DESCRIBE(ATTOffer)
@@ -76,9 +76,10 @@ void PiggyBankOffer::PlayAnimationIncreaseReward() {
   GameData::IncreaseRewards(rewards, 1);
   Bank::Reset();
   GameEventLog::TrackBuyPiggyBank("Continue");
-  StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Purchased = true, .Callback = [self = Ref<PiggyBankOffer>(this), rewards] {
-                                                                                     if (self) self->ShowReward(rewards);
-                                                                                   }});
+  StateManager::I()->LoadPopup("StateShopNotifyPurchase",
+                               RewardAnimationParameter{.Purchased = true, .Callback = [self = Ref<PiggyBankOffer>(this), rewards] {
+                                                          if (self) self->ShowReward(rewards);
+                                                        }});
 }
 
 void PiggyBankOffer::ShowReward(const List<DailyReward::RewardData>& rewards) {
@@ -86,7 +87,8 @@ void PiggyBankOffer::ShowReward(const List<DailyReward::RewardData>& rewards) {
   tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
   buttonActive->Get<Button>()->SetInteractable(false);
   buttonActive->SetGrayScale();
-  GameData::PlayAnimationIncreaseReward(rewards, rectTransformReward->Position(), Vec3(1, 1, 1), false, 1, false, false, FloatingRewardLayout::Circle);
+  GameData::PlayAnimationIncreaseReward(rewards, rectTransformReward->Position(), Vec3(1, 1, 1), false, 1, false, false,
+                                        FloatingRewardLayout::Circle);
   tween::Slide(progressBar, 0, 0.3f).Ease(Ease::InQuad).Delay(0.2f).OnComplete([self = Ref<PiggyBankOffer>(this)] {
     self->textCheckPoint2->SetText(static_cast<int>(self->progressBar->Value()));
   });

@@ -1,13 +1,13 @@
 #include "game/offers/offer_banners/slide_offer_banner_helper.h"
 
-#include "engine/ui/scroll_rect.h"
+#include "engine/ui/controls/scroll_rect.h"
 #include "engine/ui/tweens.h"
 #include "game/offers/offer_banners/offer_banner_manager.h"
 
 namespace OfferBanner {
 
-DESCRIBE(SlideOfferBannerHelper, FIELDS(content, dotPanel, dotTemplate, childHolderTemplate, scrollRect, activeDotSprite, inactiveDotSprite)
-                                     OPERATIONS(StopAutoScroll))
+DESCRIBE(SlideOfferBannerHelper,
+         FIELDS(content, dotPanel, dotTemplate, childHolderTemplate, scrollRect, activeDotSprite, inactiveDotSprite) OPERATIONS(StopAutoScroll))
 
 void SlideOfferBannerHelper::InitContainer(Ref<OfferBannerManager> manager) {
   if (!std::exchange(Initialize, true)) {
@@ -42,8 +42,10 @@ void SlideOfferBannerHelper::CheckOfferState() {
   }
   dotPanel->SetActive(activeBannerCount > 1);
   StopAutoScroll();
-  if (activeBannerCount > 1) StartAutoScroll();
-  else scrollRect->SetNormalisedPosition({0, 1});
+  if (activeBannerCount > 1)
+    StartAutoScroll();
+  else
+    scrollRect->SetNormalisedPosition({0, 1});
 }
 
 void SlideOfferBannerHelper::StartAutoScroll() {

@@ -1,7 +1,7 @@
 #include "game/offers/piggy_bank/button_piggy_bank.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/piggy_bank/state_piggy_bank.h"
 

@@ -12,8 +12,8 @@ const Registry<CoinHolder>::Entry kCoins("piggy bank", {.MultiplyBy = [](int fac
                                                MultiplySaturated(PiggyBankController::GetPiggyBankProgress(), factor));
                                          }});
 const Registry<LevelRule>::Entry kSavings("piggy bank", {.OnWon = [](const LevelRule::Won& level) {
-  if (level.number >= PiggyBankController::GetLevelRequired()) PiggyBankController::SaveWin();
-}});
+                                            if (level.number >= PiggyBankController::GetLevelRequired()) PiggyBankController::SaveWin();
+                                          }});
 }   // namespace
 
 void PiggyBankController::SaveWin() {

@@ -14,8 +14,8 @@ class PiggyBankController : public Component {
   static int GetPiggyBankProgress() { return Store::GetInt(PROGRESS); }
   static void SetPiggyBankProgress(int amount) { Store::SetInt(PROGRESS, amount); }
   static void IncreaseProgress(int amount);
-  static void SaveWin();                       // what a won level puts aside
-  inline static Static<int> LastSaved{0};      // by the last one; 0 when it was full already
+  static void SaveWin();                    // what a won level puts aside
+  inline static Static<int> LastSaved{0};   // by the last one; 0 when it was full already
   static bool CanBuy() { return GetPiggyBankProgress() >= CAN_BUY; }
   static bool IsFull() { return GetPiggyBankProgress() == MAX; }
   static std::string ProgressText() { return Format("{0}/{1}", GetPiggyBankProgress(), MAX); }

@@ -1,6 +1,6 @@
 #include "game/offers/piggy_bank/piggy_bank_panel_info.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 

@@ -1,17 +1,17 @@
 #include "game/offers/piggy_bank/state_piggy_bank.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/flow/game_manager.h"
-#include "game/flow/state_time_up.h"
+#include "game/flow/level_end/state_time_up.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/offers/offer_banners/offer_banner_manager.h"
 #include "game/offers/offer_banners/offer_banners.h"
@@ -24,10 +24,10 @@
 #include "game/store/iap_manager.h"
 #include "game/store/restore_panel.h"
 
-DESCRIBE(StatePiggyBank, FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins,
-                                TextCoinCanBuy, TextCoinMax, InstructionText, InstructionRect, IAPPiggyBank)
-                             OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed, OnPurchasePiggyBank,
-                                        PlayAnimationIncreaseReward))
+DESCRIBE(StatePiggyBank,
+         FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins, TextCoinCanBuy,
+                TextCoinMax, InstructionText, InstructionRect, IAPPiggyBank)
+             OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed, OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
 using Bank = PiggyBankController;
 using VormelLibs::RestorePanel;
@@ -114,11 +114,12 @@ void StatePiggyBank::PlayAnimationIncreaseReward() {
   if (const auto banner = FindBanner()) return banner->PlayAnimationIncreaseReward();
   const List<DailyReward::RewardData> rewards = {{DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}};
   GameEventLog::TrackResourceEarn("purchase", "piggy_bank", coinGetFromPiggyBank, "C", GameData::GetCurrentLevel() + 1, "");
-  StateManager::I()->LoadPopup("StateShopNotifyPurchase",
-                               RewardAnimationParameter{.Purchased = true, .Callback = [rewards, self = Ref<GameState>(this), from = transformReward] {
-                                                          GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false,
-                                                                                                1, false, false, FloatingRewardLayout::Circle);
-                                                          StateShopNotifyPurchase::CloseOffer(self);
-                                                        }});
+  StateManager::I()->LoadPopup(
+      "StateShopNotifyPurchase",
+      RewardAnimationParameter{.Purchased = true, .Callback = [rewards, self = Ref<GameState>(this), from = transformReward] {
+                                 GameData::PlayAnimationIncreaseReward(rewards, from ? from->Position() : Vec3(), {}, false, 1, false, false,
+                                                                       FloatingRewardLayout::Circle);
+                                 StateShopNotifyPurchase::CloseOffer(self);
+                               }});
   GameEventLog::TrackBuyPiggyBank("Home");
 }

@@ -31,7 +31,7 @@ class StatePiggyBank : public GameState {
   void OnStart() override;
 
  private:
-  void UpdateUI();   // by what is in it
+  void UpdateUI();                                        // by what is in it
   static Ref<OfferBanner::PiggyBankOffer> FindBanner();   // in a level that was just lost; it does all that a purchase asks for
 
   Ref<Node> transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax;

@@ -2,8 +2,8 @@
 
 #include "engine/time/animator.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/core/pools/g_pool_manager.h"

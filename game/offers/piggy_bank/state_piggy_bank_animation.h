@@ -32,7 +32,7 @@ class StatePiggyBankAnimation : public GameState {
 
   Ref<Node> CoinTextHolder, Front, Back, Coin, CoinEffectParent, InsidePB, OutsidePB, RightBorder, LeftBorder;
   std::vector<Ref<Node>> Waiting, Happy;   // its two faces
-  Ref<Node> Stuck, Gain;   // coins that no longer go in; what it got
+  Ref<Node> Stuck, Gain;                   // coins that no longer go in; what it got
   Ref<Animator> Landing;
   Ref<Text> PiggyQuantity;
   Ref<Image> ProgressImage;

@@ -1,12 +1,12 @@
 #include "game/offers/seasons/event_offer_resource_changer.h"
 
 #include "engine/time/tween.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 
-DESCRIBE(EventOfferResourceChanger, FIELDS(_background, _foreground, _light, _textTimer, _decorativeComponents, _gButtons, _spritesBackground, _spritesForeground,
-                                           _spritesDecorativeComponents, _packs))
+DESCRIBE(EventOfferResourceChanger, FIELDS(_background, _foreground, _light, _textTimer, _decorativeComponents, _gButtons, _spritesBackground,
+                                           _spritesForeground, _spritesDecorativeComponents, _packs))
 
 void EventOfferResourceChanger::SetState(const ValueMap& message) {
   const Value state = message["state"];
@@ -15,8 +15,10 @@ void EventOfferResourceChanger::SetState(const ValueMap& message) {
   Log::Info("state: " + ToText(look));
   PlayAnimationLight();
   _background->SetColour(Colour());
-  if (look == EventOfferState::Thanksgiving || look == EventOfferState::BlackFriday) DressForAutumn(look == EventOfferState::BlackFriday);
-  else DressForXmas(look == EventOfferState::Xmas1Pack);
+  if (look == EventOfferState::Thanksgiving || look == EventOfferState::BlackFriday)
+    DressForAutumn(look == EventOfferState::BlackFriday);
+  else
+    DressForXmas(look == EventOfferState::Xmas1Pack);
 }
 
 void EventOfferResourceChanger::DressForAutumn(bool isBlackFriday) {

@@ -33,27 +33,32 @@ Ref<EventOfferPack2> LadderOffer::Card(int index) const {
 }
 
 void LadderOffer::UpdateDataPacks() {
-  for (size_t i = 0; i < std::min(ListEventOfferPack2.size(), static_cast<size_t>(PackData->PackDatas.Count())); i++) ListEventOfferPack2[i]->packData = PackData->PackDatas[i];
+  for (size_t i = 0; i < std::min(ListEventOfferPack2.size(), static_cast<size_t>(PackData->PackDatas.Count())); i++)
+    ListEventOfferPack2[i]->packData = PackData->PackDatas[i];
 }
 
 void LadderOffer::UpdateUIPacks() {
   const int taken = EventOfferIndex();
   for (int i = 0; i < static_cast<int>(ListEventOfferPack2.size()); i++) {
     Card(i)->UpdateUI(i == taken + 1);
-    i > taken && i <= taken + 3 ? Card(i)->SetFullSize() : Card(i)->SetHideSize();
+    i > taken&& i <= taken + 3 ? Card(i)->SetFullSize() : Card(i)->SetHideSize();
   }
 }
 
 void LadderOffer::OnBoughtPack(int packIndex, bool freePack) {
   StoreProgress(packIndex);
-  if (freePack) StateManager::I()->EnableShield();
-  else RestorePanel::InstantHide();
+  if (freePack)
+    StateManager::I()->EnableShield();
+  else
+    RestorePanel::InstantHide();
   IncreaseUserItem(GoodsOf(packIndex));
   if (const auto card = Card(packIndex)) card->DoAnimDone(0);
   if (const auto card = Card(packIndex + 1)) card->DoAnimUnlock(0);
   if (const auto card = Card(packIndex + 3)) card->DoAnimShow(0);
-  if (freePack && packIndex == TotalPack - 1) CloseAfter(1.3f);
-  else if (freePack) tween::Call(1.3f, [] { StateManager::I()->DisableShield(); });
+  if (freePack && packIndex == TotalPack - 1)
+    CloseAfter(1.3f);
+  else if (freePack)
+    tween::Call(1.3f, [] { StateManager::I()->DisableShield(); });
   AutoShowPopupHandler::CheckSpecialOfferAvailable();
 }
 
@@ -101,8 +106,10 @@ void SlotOffer::OnBoughtPack(int packIndex, bool freePack) {
     tween::Call(freePack ? 1.3f : 0.5f, [self = Ref<SlotOffer>(this), freePack, next] {
       StateManager::I()->DisableShield();
       if (!self) return;
-      if (freePack) self->UpdateUIPacks();
-      else if (next < self->ListEventOfferPack.size()) self->ListEventOfferPack[next]->ShowActivePart();
+      if (freePack)
+        self->UpdateUIPacks();
+      else if (next < self->ListEventOfferPack.size())
+        self->ListEventOfferPack[next]->ShowActivePart();
     });
   }
   AutoShowPopupHandler::CheckSpecialOfferAvailable();

@@ -1,8 +1,8 @@
 #include "game/offers/seasons/offer_packs.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
 #include "engine/ui/tweens.h"
 #include "game/app/buttons/gray_scale_button.h"
 #include "game/core/sound/audio_system.h"
@@ -23,9 +23,10 @@ namespace NewFeature::EventOffer {
 DESCRIBE(Reward, FIELDS(RewardType, Quantity))
 DESCRIBE(PackData, FIELDS(PackName, Rewards, isFree))
 DESCRIBE(EventOfferPackData, FIELDS(PackDatas))
-DESCRIBE(EventOfferPack2, FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree, season))
-DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, season, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades, switchesButton)
-                             OPERATIONS(OnClickOnDisablePart))
+DESCRIBE(EventOfferPack2,
+         FIELDS(_rectTransformPanel, _rectTransformButton, _rectTransformTick, _gameObjectLock, _gameObjectTextPrice, gameObjectTextFree, season))
+DESCRIBE(EventOfferPack, FIELDS(LockPart, ActivePart, DonePart, season, PurchaseButton, ImageLock, ImageDone1, ImageCheck, GrayScaleButton, fades,
+                                switchesButton) OPERATIONS(OnClickOnDisablePart))
 
 // ---------------------------------------------------------------- cards
 
@@ -59,7 +60,9 @@ void EventOfferPack2::SetHideSize() {
 }
 
 void EventOfferPack2::DoAnimDone(float delay) {
-  tween::Scale(_rectTransformButton, 0.0f, 0.3f).Ease(Ease::OutBack).Delay(delay + 0.3f).OnComplete([button = _rectTransformButton] { button->SetActive(false); });
+  tween::Scale(_rectTransformButton, 0.0f, 0.3f).Ease(Ease::OutBack).Delay(delay + 0.3f).OnComplete([button = _rectTransformButton] {
+    button->SetActive(false);
+  });
   _rectTransformTick->SetActive(true);
   _rectTransformTick->SetAlpha(0);
   _rectTransformTick->GetNode()->SetLocalScale({2, 2, 2});

@@ -2,8 +2,8 @@
 
 #include "engine/base/random.h"
 #include "engine/device/store.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
@@ -61,9 +61,8 @@ void SeasonalOffer::OnCreate() {
   if (BtnClose) BtnClose->onClick.Add(this, &SeasonalOffer::OnCloseClicked);
   int product = 0;
   for (const auto& button : GetNode()->AllBelow<VormelLibs::IAPButton>(Node::Hidden::Included))
-    button->Button()->onClick.Add([product = product++, season = *FirebaseRemoteConfigMgr::eventOffer] {
-      EventOffer::EventOfferUtilities::RememberPurchase(product, season);
-    });
+    button->Button()->onClick.Add(
+        [product = product++, season = *FirebaseRemoteConfigMgr::eventOffer] { EventOffer::EventOfferUtilities::RememberPurchase(product, season); });
 }
 void SeasonalOffer::OnDestroy() {
   for (const std::string& own : {sound, music}) AudioSystem::StopSound(own);
@@ -75,8 +74,10 @@ void SeasonalOffer::OnEnter(bool) {
   TimeFromEventHelper::OnEventExecute(AutoShowEventOffer);
   tween::Of(_canvasGroup).Kill();
   _canvasGroup->SetAlpha(isAnim ? 0 : 1);
-  if (isAnim) tween::Fade(_canvasGroup, 1, durationIn).OnComplete([this] { OnFadedIn(); });
-  else moveablePanel->SetLocalScale({1, 1, 1});
+  if (isAnim)
+    tween::Fade(_canvasGroup, 1, durationIn).OnComplete([this] { OnFadedIn(); });
+  else
+    moveablePanel->SetLocalScale({1, 1, 1});
   int pack = 0;
   for (const auto& row : GetNode()->AllBelow<SeasonalGoodsRow>(Node::Hidden::Included)) row->Show(GoodsOf(pack++));
   if (!sound.empty()) AudioSystem::playEffect(sound);
@@ -137,8 +138,8 @@ List<DailyReward::RewardData> SeasonalOffer::RewardsOf(const std::string& season
   const auto offer = Of(season);
   const SeasonalGoods goods = offer->GoodsOf(offer->sold.at(static_cast<size_t>(product)));
   List<EventOffer::EventOfferValue> values;
-  for (const auto& [key, amount] : {std::pair("coin", goods.coin), {"hint", goods.hint}, {"freeze", goods.freeze}, {"magnet", goods.magnet},
-                                    {"extra_time", goods.extraTime}})
+  for (const auto& [key, amount] :
+       {std::pair("coin", goods.coin), {"hint", goods.hint}, {"freeze", goods.freeze}, {"magnet", goods.magnet}, {"extra_time", goods.extraTime}})
     if (amount > 0) values.Add({key, amount});
   return EventOffer::StateEventOffer::GetRewardData(values);
 }
@@ -157,10 +158,9 @@ void SeasonalOffer::OnPurchased(const std::string& season, int product) {
   const auto rewards = RewardsOf(season, product);
   StateShopNotifyPurchase::Track(rewards, "purchase", "event_offer");
   GameData::IncreaseRewards(rewards, 1);
-  StateManager::I()->LoadPopup("StateShopNotifyPurchaseWithIcon",
-                               RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .Callback = [] {
-                                                          tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
-                                                        }});
+  StateManager::I()->LoadPopup("StateShopNotifyPurchaseWithIcon", RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .Callback = [] {
+                                                                                             tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
+                                                                                           }});
 }
 
 void SeasonalOffer::ShowReferencePrice(const std::string& product, const std::string& otherwise) {
@@ -173,8 +173,10 @@ void SeasonalOffer::ShowReferencePrice(const std::string& product, const std::st
 // ---------------------------------------------------------------- what the packs give
 
 void SeasonalOffer::IncreaseUserItem(int coin, int hintQuantity, int freezeQuantity, int magnetQuantity, int extraTimeQuantity) {
-  for (const auto& [booster, quantity] : {std::pair(BoosterType::Hint, hintQuantity), {BoosterType::Freeze, freezeQuantity},
-                                          {BoosterType::Magnet, magnetQuantity}, {BoosterType::ExtraTime, extraTimeQuantity}})
+  for (const auto& [booster, quantity] : {std::pair(BoosterType::Hint, hintQuantity),
+                                          {BoosterType::Freeze, freezeQuantity},
+                                          {BoosterType::Magnet, magnetQuantity},
+                                          {BoosterType::ExtraTime, extraTimeQuantity}})
     if (quantity > 0) BoosterTypeExtensions::Increase(booster, quantity);
   if (coin > 0) DoAnimIncreaseGem(coin);
 }

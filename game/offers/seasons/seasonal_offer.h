@@ -21,10 +21,10 @@ class SeasonalOffer : public GameState {
   static bool IsRunning();           // the season's end, before the text's first comma, lies ahead
   static DateTime EndDate();         // or the earliest date
 
-  static Ref<SeasonalOffer> Of(const std::string& season);                  // the template of its popup, or none
-  static bool Gives(const std::string& season, int product);                // else it is no product of a season
+  static Ref<SeasonalOffer> Of(const std::string& season);     // the template of its popup, or none
+  static bool Gives(const std::string& season, int product);   // else it is no product of a season
   static List<DailyReward::RewardData> RewardsOf(const std::string& season, int product);
-  static void OnPurchased(const std::string& season, int product);          // "Event Offer 01" is product 0; the popup may be gone
+  static void OnPurchased(const std::string& season, int product);   // "Event Offer 01" is product 0; the popup may be gone
   bool HasPackLeft() const;
   const std::string& Icon() const { return icon; }
 

@@ -1,7 +1,7 @@
 #include "game/offers/seasons/seasonal_offer_button.h"
 
-#include "engine/ui/icon.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/icon.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
@@ -17,8 +17,7 @@ static bool IsForSale() {
   return season && season->HasPackLeft() && EventOffer::EventOfferUtilities::MeetLevelRequirement();
 }
 
-SeasonalOfferButton::SeasonalOfferButton()
-    : HomeButton({.id = "seasonal_offer", .side = Side::Right, .dayKey = SeasonalOffer::AutoShowEventOffer}) {}
+SeasonalOfferButton::SeasonalOfferButton() : HomeButton({.id = "seasonal_offer", .side = Side::Right, .dayKey = SeasonalOffer::AutoShowEventOffer}) {}
 
 void SeasonalOfferButton::OnCreate() {
   HomeButton::OnCreate();

@@ -18,8 +18,9 @@ void StateEventOffer::OnOpening(bool isAnim) {
 }
 
 SeasonalGoods StateEventOffer::GoodsOf(int pack) const {
-  return pack == 0 ? SeasonalGoods::Of(CoinPack01, HintPack01)
-                   : pack == 1 ? SeasonalGoods::Of(CoinPack02, HintPack02) : SeasonalGoods::Of(CoinPack03, HintPack03);
+  return pack == 0   ? SeasonalGoods::Of(CoinPack01, HintPack01)
+         : pack == 1 ? SeasonalGoods::Of(CoinPack02, HintPack02)
+                     : SeasonalGoods::Of(CoinPack03, HintPack03);
 }
 
 void StateEventOffer::OnBought(int pack) {

@@ -1,7 +1,7 @@
 #include "game/offers/shop/base_item.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/rewards_display/floating_reward.h"
 
 namespace Quinberry::Screen::Shop {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/store/package_values.h"
 
 class Image;
@@ -19,7 +19,7 @@ class BaseItem : public Component {
   virtual void SetQuantity(int quantity, bool isTime);
   virtual Ref<Text> GetText() { return textQuantity; }
   virtual InAppPurchaseConfig::RewardType GetRewardType() { return InAppPurchaseConfig::RewardType::Coin; }
-  static std::string GetFormatTime(int minutes);   // whole days in hours: "24h", "1d1h", "45m"
+  static std::string GetFormatTime(int minutes);             // whole days in hours: "24h", "1d1h", "45m"
   static std::string GetAmount(int quantity, bool isTime);   // "x3", "+1h"
 
  protected:

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 
 // An offer that opens by itself shows its close button a second later: a tap meant for the screen below must not close it unseen.

@@ -1,8 +1,8 @@
 #include "game/offers/shop/free_coin_packs.h"
 
 #include "engine/device/store.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/time_from_event_helper.h"

@@ -1,8 +1,8 @@
 #include "game/offers/shop/panel_buy_booster.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/offers/shop/shop_booster_data.h"
 
 DESCRIBE(PanelBuyBooster, FIELDS(imageBoosterIcon, heap, textQuantity, textPrice, textLabelSale, buttonBuyBooster, labelSale))

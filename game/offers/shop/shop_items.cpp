@@ -1,7 +1,7 @@
 #include "game/offers/shop/shop_items.h"
 
-#include "engine/ui/layout_group.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_group.h"
 #include "game/events/rewards/game_event_reward_type_list.h"
 #include "game/store/restore_panel.h"
 

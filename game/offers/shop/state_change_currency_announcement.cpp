@@ -1,7 +1,7 @@
 #include "game/offers/shop/state_change_currency_announcement.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"

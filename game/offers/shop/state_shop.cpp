@@ -1,43 +1,44 @@
 #include "game/offers/shop/state_shop.h"
 
 #include "engine/device/store.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/scroll_rect.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_rect.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
-#include "game/board/combo_bar.h"
+#include "game/board/counters/combo_bar.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/update_manager.h"
 #include "game/flow/game_manager.h"
+#include "game/flow/level_end/state_time_up.h"
 #include "game/flow/state_game.h"
-#include "game/flow/state_time_up.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
+#include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/offers/shop/free_coin_packs.h"
 #include "game/offers/shop/state_shop_notify_purchase.h"
 #include "game/offers/special_offer/special_offer_controller.h"
+#include "game/offers/team_offer/team_offer_state.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
-#include "game/offers/endless_offer/endless_offer_manager.h"
-#include "game/offers/team_offer/team_offer_state.h"
 #include "game/store/iap_manager.h"
 #include "game/store/purchased_spend_history.h"
 #include "game/store/restore_panel.h"
 
 DESCRIBE(StateShop,
          FIELDS(SpecialBeginner, SpecialNoAds, SpecialNoAds2, WeeklyOffer, EventOffer, Master, Super, Mega, Giant, Legend, Happy, NoAd, Pack1, Pack2,
-                Pack3, Pack4, Pack5, Pack6, PackFree, PackVideo, DuosNoAds, SpecialNoAdsDuosCoin, EndlessOffer, TeamOfferBundle, Scroll, ButtonMoreOffers,
-                CoinValue) OPERATIONS(OnCloseClicked, OnMoreClicked, OnClicked, OnWeeklyOfferClicked, OnEndlessOfferClicked, OnClickRemoveAdShop, OnClickRemoveAdSpecialShop,
-                                      OnBoughtMics, OnBoughtSpecialNoAds, OnBoughtSpecialNoAds_2, OnBoughtNoAds, OnBoughtNoAds_2, OnBought))
+                Pack3, Pack4, Pack5, Pack6, PackFree, PackVideo, DuosNoAds, SpecialNoAdsDuosCoin, EndlessOffer, TeamOfferBundle, Scroll,
+                ButtonMoreOffers, CoinValue) OPERATIONS(OnCloseClicked, OnMoreClicked, OnClicked, OnWeeklyOfferClicked, OnEndlessOfferClicked,
+                                                        OnClickRemoveAdShop, OnClickRemoveAdSpecialShop, OnBoughtMics, OnBoughtSpecialNoAds,
+                                                        OnBoughtSpecialNoAds_2, OnBoughtNoAds, OnBoughtNoAds_2, OnBought))
 
 using InAppPurchaseConfig::InAppPurchaseRemoteConfigManager;
 using InAppPurchaseConfig::InAppPurchaseValueManager;
@@ -200,7 +201,8 @@ void StateShop::ShowTeamOffer() {
   TeamOfferBundle->GetNode()->SetAsFirst();
   TeamOfferBundle->OnShow();
   // At home its button keeps the countdowns going.
-  if (StateManager::I()->CurrentStateName() == "Game") UpdateManager::I()->RegisterAction(ScreenEnum::Global, {TeamOfferBundle, &TeamOfferBundleManager::OnUpdate_});
+  if (StateManager::I()->CurrentStateName() == "Game")
+    UpdateManager::I()->RegisterAction(ScreenEnum::Global, {TeamOfferBundle, &TeamOfferBundleManager::OnUpdate_});
 }
 void StateShop::HideTeamOffer() {
   if (!TeamOfferBundle || !TeamOfferBundle->IsActive()) return;
@@ -352,14 +354,15 @@ void StateShop::OnBoughtMics() {
   GameData::IncreaseRewards(rewards, 1);
   StateManager::I()->LoadPopup(
       "StateShopNotifyPurchase",
-      RewardAnimationParameter{.Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [self = Ref<GameState>(this)] {
-                                 tween::Call(1, [] { OnUpdateCoin->Raise(); });
-                                 tween::Call(1.5f, [self] {
-                                   CheckHomeButtons();
-                                   const auto game = StateManager::I()->StateGame;
-                                   if (game && !game->IsShown() && StateManager::I()->IsTopPopup(self)) StateManager::I()->ExitPopUp();
-                                 });
-                               }});
+      RewardAnimationParameter{
+          .Purchased = true, .RewardDatas = rewards, .ShowPos = PlaceOf(SpecialBeginner), .Callback = [self = Ref<GameState>(this)] {
+            tween::Call(1, [] { OnUpdateCoin->Raise(); });
+            tween::Call(1.5f, [self] {
+              CheckHomeButtons();
+              const auto game = StateManager::I()->StateGame;
+              if (game && !game->IsShown() && StateManager::I()->IsTopPopup(self)) StateManager::I()->ExitPopUp();
+            });
+          }});
   SetShown(SpecialBeginner, false);   // over a level the shop stays open, and nobody should buy it twice
 }
 

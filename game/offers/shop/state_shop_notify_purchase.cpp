@@ -1,8 +1,8 @@
 #include "game/offers/shop/state_shop_notify_purchase.h"
 
 #include "engine/time/tween.h"
-#include "engine/ui/text.h"
-#include "game/analytics/game_event_log.h"
+#include "engine/ui/graphics/text.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/state_manager.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"

@@ -1,16 +1,16 @@
 #include "game/offers/shop/state_shop_notify_purchase_with_icon.h"
 
 #include "engine/base/text.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
 #include "game/app/rewards_display/reward_item.h"
 #include "game/app/state_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 
-DESCRIBE(StateShopNotifyPurchaseWithIcon,
-         FIELDS(btnContinue, title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate, rewardTypeList, customCoinSprite) OPERATIONS(OnContinue))
+DESCRIBE(StateShopNotifyPurchaseWithIcon, FIELDS(btnContinue, title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate,
+                                                 rewardTypeList, customCoinSprite) OPERATIONS(OnContinue))
 
 void StateShopNotifyPurchaseWithIcon::OnCreate() {
   coinContainerPos = coinContainer->AnchoredPosition();

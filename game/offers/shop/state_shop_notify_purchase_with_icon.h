@@ -30,7 +30,7 @@ class StateShopNotifyPurchaseWithIcon : public GameState {
   std::vector<Ref<Button>> btnContinue;
   Ref<Node> title, secondTitle, appearEffect, gridContainer, coinContainer, rewardItemTemplate;
   Shared<KVTGameEvent::DynamicReward::GameEventRewardTypeList> rewardTypeList;
-  Shared<Sprite> customCoinSprite;   // for very many
+  Shared<Sprite> customCoinSprite;           // for very many
   Vec2 coinContainerPos, gridContainerPos;   // as designed
   std::vector<Ref<Node>> _spawnedItems;
   RewardAnimationParameter _parameter;

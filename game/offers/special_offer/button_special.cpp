@@ -1,7 +1,7 @@
 #include "game/offers/special_offer/button_special.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/offers/special_offer/state_special_offer.h"
 #include "game/player/game_data.h"

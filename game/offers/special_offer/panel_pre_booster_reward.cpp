@@ -1,7 +1,7 @@
 #include "game/offers/special_offer/panel_pre_booster_reward.h"
 
-#include "engine/ui/grid_layout.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/grid_layout.h"
 
 namespace SpecialOffer {
 

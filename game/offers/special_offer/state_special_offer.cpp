@@ -1,11 +1,11 @@
 #include "game/offers/special_offer/state_special_offer.h"
 
 #include "engine/device/store.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
-#include "game/analytics/game_event_log.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"

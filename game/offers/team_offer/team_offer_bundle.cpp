@@ -1,8 +1,8 @@
 #include "game/offers/team_offer/team_offer_bundle.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/events/game_event_extensions.h"
 #include "game/offers/team_offer/team_offer_state.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
@@ -46,8 +46,7 @@ void TeamOfferBundle::UpdateUI(const Shared<TeamOfferUIData>& look, const Shared
     UpdateAvailability();
   }
   for (size_t i = 0; i < rewardItems.size() && i < offer->Benefits.All().size(); i++) rewardItems[i]->InitUI(offer->Benefits.All()[i]);
-  for (size_t i = 0; i < giftTexts.size() && i < offer->TeammateGift.All().size(); i++)
-    giftTexts[i]->SetText(AmountOf(offer->TeammateGift.All()[i]));
+  for (size_t i = 0; i < giftTexts.size() && i < offer->TeammateGift.All().size(); i++) giftTexts[i]->SetText(AmountOf(offer->TeammateGift.All()[i]));
 }
 
 void TeamOfferBundle::UpdateAvailability() {

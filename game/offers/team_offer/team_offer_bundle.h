@@ -32,8 +32,8 @@ class TeamOfferBundle : public Component {
  public:
   void UpdateUI(const Shared<TeamOfferUIData>& teamOfferUIData, const Shared<TeamOfferData>& offerData);
   void UpdateAvailability();
-  void OnUpdate_();         // the countdown
-  void OnInfoClicked();     // what each teammate gets
+  void OnUpdate_();       // the countdown
+  void OnInfoClicked();   // what each teammate gets
   bool IsSoldOut() const;
   std::string OfferName() const { return teamOfferData ? teamOfferData->OfferName : ""; }
 

@@ -1,8 +1,8 @@
 #include "game/offers/team_offer/team_offer_button.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/home_button_extensions.h"
 #include "game/core/asset_loader.h"

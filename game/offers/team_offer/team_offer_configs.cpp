@@ -18,8 +18,10 @@ Shared<TeamOfferEventConfig> TeamOfferEventConfig::FetchConfig() {
 
 bool TeamOfferEventConfig::IsValid() const {
   const bool isScheduled = DefaultEventConfig::IsValid();
-  if (LevelRequired < 0) TeamOfferUtilities::Log("LevelRequired must be equal or greater than 0");
-  else if (PurchaseLimit <= 0) TeamOfferUtilities::Log("PurchaseLimit must be greater than 0");
+  if (LevelRequired < 0)
+    TeamOfferUtilities::Log("LevelRequired must be equal or greater than 0");
+  else if (PurchaseLimit <= 0)
+    TeamOfferUtilities::Log("PurchaseLimit must be greater than 0");
   return isScheduled && LevelRequired >= 0 && PurchaseLimit > 0;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/events/schedule/default_event_config.h"
 #include "game/player/rewards/dynamic_reward.h"
 

@@ -1,6 +1,6 @@
 #include "game/offers/team_offer/team_offer_guild_message.h"
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
 
 DESCRIBE(TeamOfferGuildMessage, FIELDS(imageImagePanel, imageRewardIcon))

@@ -39,13 +39,13 @@ void TeamOfferManager::CheckButtonAvailable() {
 
 bool TeamOfferManager::IsAvailable(Reason& reason) const {
   const auto& data = _teamOfferUserData;
-  reason = !_delegateButton                                            ? Reason::NullDelegateButton
-           : !data || !data->config                                    ? Reason::NullUserData
-           : !data->config->IsInSeason()                               ? Reason::NotInSeason
-           : data->currentSeason != data->config->GetSeason()          ? Reason::DifferenceSeason
+  reason = !_delegateButton                                                ? Reason::NullDelegateButton
+           : !data || !data->config                                        ? Reason::NullUserData
+           : !data->config->IsInSeason()                                   ? Reason::NotInSeason
+           : data->currentSeason != data->config->GetSeason()              ? Reason::DifferenceSeason
            : GameData::GetCurrentLevel() + 1 < data->config->LevelRequired ? Reason::NotEnoughLevel
-           : !data->config->enable                                     ? Reason::ConfigDisabled
-                                                                       : Reason::None_;
+           : !data->config->enable                                         ? Reason::ConfigDisabled
+                                                                           : Reason::None_;
   return reason == Reason::None_;
 }
 bool TeamOfferManager::IsAvailable() const {

@@ -37,7 +37,7 @@ class TeamOfferManager : public SingletonComponent<TeamOfferManager> {
   bool IsAvailable(TeamOfferUnavailableMessage& reason) const;
   bool IsAvailable() const;
   int GetLevelRequired() const { return _teamOfferUserData && _teamOfferUserData->config ? _teamOfferUserData->config->LevelRequired : -1; }
-  TimeSpan GetTimeLeft() const;   // of the season
+  TimeSpan GetTimeLeft() const;       // of the season
   bool CheckAutoShow(bool hasAnim);   // once a day
   void ShowPanelMain();
 

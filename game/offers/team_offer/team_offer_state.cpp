@@ -1,6 +1,6 @@
 #include "game/offers/team_offer/team_offer_state.h"
 
-#include "engine/ui/carousel.h"
+#include "engine/ui/controls/carousel.h"
 #include "engine/ui/tweens.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/state_manager.h"
@@ -31,7 +31,7 @@ void TeamOfferScrollSnapManager::AutoSlide() {
 }
 Routine TeamOfferScrollSnapManager::Slide() {
   while (true) {
-    for (double wait : {1.5, 5.0, 5.0, 5.0}) {   // there and back: the pauses at both ends are its turning points
+    for (double wait : {1.5, 5.0, 5.0, 5.0}) {                                   // there and back: the pauses at both ends are its turning points
       for (int shown = -1; shown != carousel->Current() || isRead; wait = 5) {   // whoever moved it, or asked what is in a gift, has time to look
         shown = carousel->Current();
         isRead = false;

@@ -1,7 +1,7 @@
 #include "game/offers/vip_subscription/button_vip_subscription.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/buttons/g_button.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"

@@ -1,8 +1,8 @@
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"

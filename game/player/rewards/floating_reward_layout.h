@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/enum.h"
+#include "engine/base/data/enum.h"
 
 // How several floating rewards lie: around a point, or in a zigzag column.
 ENUM(FloatingRewardLayout, Circle = 1, Parallel)

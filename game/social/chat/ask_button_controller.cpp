@@ -1,8 +1,8 @@
 #include "game/social/chat/ask_button_controller.h"
 
 #include "engine/time/time.h"
-#include "engine/ui/text.h"
-#include "game/online/firestore_manager.h"
+#include "engine/ui/graphics/text.h"
+#include "game/online/backend/firestore_manager.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/social/chat/chat_controller.h"
 #include "game/social/kit/advance_constant.h"
@@ -11,8 +11,8 @@
 #include "game/social/teams/social_guild_layer.h"
 #include "game/social/teams/ss_guild_setting.h"
 
-DESCRIBE(AskButtonController, FIELDS(activePanel, disabledPanel, txtTimer, notice, _keyTimer, customNotice, NoticeAction)
-                                  OPERATIONS(OnAsk, OnClickDisable))
+DESCRIBE(AskButtonController,
+         FIELDS(activePanel, disabledPanel, txtTimer, notice, _keyTimer, customNotice, NoticeAction) OPERATIONS(OnAsk, OnClickDisable))
 DESCRIBE(AskCoinButtonController)
 DESCRIBE(AskLiveButtonController)
 
@@ -54,14 +54,15 @@ void AskButtonController::OnAsk() {
   if (!SocialAccountData::HasGuild() || !ChatController::I()->Chat() || std::exchange(isAsking, true)) return;
   txtTimer->SetText("...");
   SetActiveButton(false);
-  ChatController::I()->SendPublicDonateMessage(TypeDonate(), Action<Value>([this](Value result) {
-                                            isAsking = false;
-                                            const bool success = result.Get<FirestoreQueryResult>().Success;
-                                            if (!success) return SetActiveButton(true);
-                                            if (const auto game = *ISocialServicesData::Delegate)
-                                              game->TrackEvent(Advance::Constant::TrackingKey::SOCIAL_GUILD_ASK_HELP, {{"type", TypeDonate()}});
-                                            StartTimer();
-                                          }).With(this));
+  ChatController::I()->SendPublicDonateMessage(TypeDonate(),
+                                               Action<Value>([this](Value result) {
+                                                 isAsking = false;
+                                                 const bool success = result.Get<FirestoreQueryResult>().Success;
+                                                 if (!success) return SetActiveButton(true);
+                                                 if (const auto game = *ISocialServicesData::Delegate)
+                                                   game->TrackEvent(Advance::Constant::TrackingKey::SOCIAL_GUILD_ASK_HELP, {{"type", TypeDonate()}});
+                                                 StartTimer();
+                                               }).With(this));
 }
 
 void AskButtonController::StartTimer() {

@@ -1,6 +1,6 @@
 #include "game/social/chat/base_guild_message.h"
 
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/events/game_event_extensions.h"
 
@@ -78,6 +78,6 @@ void BaseGuildMessage::UpdateLayoutWhenButtonClaimDeActive() {
 void BaseGuildMessage::OnInfoClicked() {
   const List<DynamicReward::RewardData> rewards = GetRewardData();
   if (rewards.Empty()) return;
-  KVTGameEvent::GameEventExtensions::ShowToolTip(nullptr, KVTGameEvent::GameEventToolTipPosition::None_, infoButton->GetNode()->Position(), rewards, 1,
-                                                 false);
+  KVTGameEvent::GameEventExtensions::ShowToolTip(nullptr, KVTGameEvent::GameEventToolTipPosition::None_, infoButton->GetNode()->Position(), rewards,
+                                                 1, false);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/events/rewards/game_event_reward_type_list.h"
 #include "game/social/chat/chat_items.h"

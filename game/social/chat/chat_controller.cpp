@@ -71,11 +71,13 @@ void ChatController::Send(const Shared<ChatMessageAdvance>& message, int hours, 
 
 void ChatController::SendPublicMessage(std::string chat) {
   if (!SocialAccountData::HasGuild() || chat.empty()) return;
-  Send(ChatMessageAdvance::Create(SocialAccountData::GuildId(), chat, ChatKind::NORMAL, false, nullptr), SSGuildSetting::I()->ExpireTimeNormalMessage_Hour);
+  Send(ChatMessageAdvance::Create(SocialAccountData::GuildId(), chat, ChatKind::NORMAL, false, nullptr),
+       SSGuildSetting::I()->ExpireTimeNormalMessage_Hour);
 }
 void ChatController::SendPublicNotificationMessage(const std::string& chat) {
   if (chat.empty()) return;
-  Send(ChatMessageAdvance::Create(SocialAccountData::GuildId(), chat, ChatKind::NOTIFICATION, false, nullptr), SSGuildSetting::I()->ExpireTimeNotifyMessage_Hour);
+  Send(ChatMessageAdvance::Create(SocialAccountData::GuildId(), chat, ChatKind::NOTIFICATION, false, nullptr),
+       SSGuildSetting::I()->ExpireTimeNotifyMessage_Hour);
 }
 
 void ChatController::SendPublicDonateMessage(const std::string& donateType, const Action<Value>& callback) {
@@ -167,8 +169,8 @@ List<Shared<ChatMessageAdvance>> ChatController::NewMessages() const {
     const auto message = entry.As<ChatMessageAdvance>();
     const bool isShown = oldMessages.FindIndex([&](const auto& old) { return old->id == message->id; }) >= 0;
     if (isShown || message->ttl.ToUniversal() < DurationTimer::Now().ToUniversal()) continue;
-    const bool isPlain = message->typeChat == ChatKind::NORMAL || message->typeChat == ChatKind::NOTIFICATION || message->typeChat == ChatKind::DONATE_LIVE ||
-                         message->typeChat == ChatKind::DONATE_COIN;
+    const bool isPlain = message->typeChat == ChatKind::NORMAL || message->typeChat == ChatKind::NOTIFICATION ||
+                         message->typeChat == ChatKind::DONATE_LIVE || message->typeChat == ChatKind::DONATE_COIN;
     if (!isFirstLoad || isPlain)
       taken.Add(message);
     else if (setting->GetTeamOfferData(message->typeChat))

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/firestore_manager.h"
+#include "game/online/backend/firestore_manager.h"
 #include "game/social/chat/i_chat.h"
 #include "game/social/teams/team_chat.h"
 
@@ -30,7 +30,7 @@ class ChatController : public Component, public SocialServices::Chat::IChatListe
 
   void SendPublicMessage(std::string chat);
   void SendPublicNotificationMessage(const std::string& chat);
-  void SendPublicDonateMessage(const std::string& donateType, const Action<Value>& callback);       // it gets a FirestoreQueryResult
+  void SendPublicDonateMessage(const std::string& donateType, const Action<Value>& callback);   // it gets a FirestoreQueryResult
   void LoadUser(const Action<bool, bool, ValueMap>& callback);
   void RefreshUI();
   void TellUnseen() const;   // how many messages of teammates wait, when there are any

@@ -23,7 +23,8 @@ void ChatHistoryData::MergeMessages(const ChatMessages& newMessages, int limit) 
   for (const auto& message : Messages) dated.emplace_back(StampOf(message->createdAt), message);
   std::stable_sort(dated.begin(), dated.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
   Messages = {};
-  for (size_t i = dated.size() - std::min(dated.size(), static_cast<size_t>(std::max(limit, 0))); i < dated.size(); i++) Messages.Add(dated[i].second);
+  for (size_t i = dated.size() - std::min(dated.size(), static_cast<size_t>(std::max(limit, 0))); i < dated.size(); i++)
+    Messages.Add(dated[i].second);
 }
 
 ChatHistory::ChatHistory(const std::string& channel, const MessageFactory& factory) : Channel(channel) {

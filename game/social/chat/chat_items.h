@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "game/social/chat/chat_team_view.h"
-#include "game/social/kit/infinite_scroll_item.h"
+#include "game/social/kit/lists/infinite_scroll_item.h"
 
 class AvatarItem;
 class Button;

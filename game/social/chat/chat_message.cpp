@@ -62,8 +62,8 @@ void ChatMessage::Fill(const ValueMap& map) {
 DESCRIBE(ChatMoreInfo, FIELDS(maxDonate))
 DESCRIBE(ChatMessageAdvance, FIELDS(isPublic, typeChat, idMemberDonate, moreInfo))
 
-Shared<ChatMessageAdvance> ChatMessageAdvance::Create(const std::string& channel, const std::string& message, const std::string& typeChat, bool isPublic,
-                                                      const ValueMap& moreInfo) {
+Shared<ChatMessageAdvance> ChatMessageAdvance::Create(const std::string& channel, const std::string& message, const std::string& typeChat,
+                                                      bool isPublic, const ValueMap& moreInfo) {
   const auto chat = New<ChatMessageAdvance>();
   chat->channel = channel;
   chat->message = message;

@@ -48,7 +48,8 @@ struct ChatMessage : IChatMessage {
 
 // What a message is: one of these, or the name of a gift to the team.
 struct ChatKind {
-  static inline const std::string NORMAL = "normal", NOTIFICATION = "notification", DONATE = "donate_", DONATE_COIN = "donate_coin", DONATE_LIVE = "donate_live";
+  static inline const std::string NORMAL = "normal", NOTIFICATION = "notification", DONATE = "donate_", DONATE_COIN = "donate_coin",
+                                  DONATE_LIVE = "donate_live";
 };
 
 struct ChatMoreInfo {
@@ -61,7 +62,7 @@ struct ChatMessageAdvance : SocialServices::Chat::ChatMessage {
   bool isPublic = false;   // others may change it: requests for help, gifts
   std::string typeChat;
   List<std::string> idMemberDonate = nullptr;   // who has helped, or taken the gift; none before the first one
-  ValueMap moreInfo{nullptr};                  // the author's profile, with what belongs to the message laid over it
+  ValueMap moreInfo{nullptr};                   // the author's profile, with what belongs to the message laid over it
 
   static Shared<ChatMessageAdvance> Create(const std::string& channel, const std::string& message, const std::string& typeChat, bool isPublic,
                                            const ValueMap& moreInfo);

@@ -3,17 +3,17 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/time/time.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
-#include "game/online/bought_goods.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
+#include "game/online/cloud_save/bought_goods.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/user_manager.h"
 #include "game/social/chat/chat_controller.h"
 #include "game/social/chat/chat_items.h"
 #include "game/social/kit/advance_constant.h"
-#include "game/social/kit/infinite_scroll_rect.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
 #include "game/social/kit/social_advance_listener.h"
-#include "game/social/kit/touch_screen_keyboard_controller.h"
+#include "game/social/kit/widgets/touch_screen_keyboard_controller.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/social/mail/ss_mail_setting.h"
 #include "game/social/profiles/social_account_data.h"
@@ -40,7 +40,8 @@ void ChatTeamView::InitScrollview() {
   if (std::exchange(_IsInit, true)) return;
   const auto setting = SSGuildSetting::I();
   std::vector<Ref<Node>> templates;
-  for (const GuildItemType type : {GuildItemType::TheirChat, GuildItemType::MeChat, GuildItemType::AskLive, GuildItemType::Notification, GuildItemType::AskCoin})
+  for (const GuildItemType type :
+       {GuildItemType::TheirChat, GuildItemType::MeChat, GuildItemType::AskLive, GuildItemType::Notification, GuildItemType::AskCoin})
     templates.push_back(setting->GetItemTemplate(type));
   for (const auto& offer : setting->TeamOfferDatas) templates.push_back(Assets::Load<Node>(offer.ItemTemplate));
   scrollRect->Init(templates);
@@ -165,8 +166,10 @@ void ChatTeamView::Donate(const Message& message, Ref<ItemDonate> row, TypeChat 
   const auto mail = New<MailMessageAdvance>();
   mail->id = message->id + "_" + SocialAccountData::UserID();
   mail->uid = message->sender;
-  mail->GiftMails = {isCoin ? SSGiftInfo{setting->CoinDonateID, setting->CoinReceived_Donate} : SSGiftInfo{setting->LiveDonateID, setting->LiveReceived_Donate}};
-  mail->info = New<MailInfo>(MailInfo{.senderName = SocialAccountData::UserName(), .mailType = isCoin ? ChatKind::DONATE_COIN : ChatKind::DONATE_LIVE});
+  mail->GiftMails = {isCoin ? SSGiftInfo{setting->CoinDonateID, setting->CoinReceived_Donate}
+                            : SSGiftInfo{setting->LiveDonateID, setting->LiveReceived_Donate}};
+  mail->info =
+      New<MailInfo>(MailInfo{.senderName = SocialAccountData::UserName(), .mailType = isCoin ? ChatKind::DONATE_COIN : ChatKind::DONATE_LIVE});
   if (texts) {
     mail->info->description = texts->DefaultDescription;
     mail->info->title = texts->DefaultTitle;
@@ -195,10 +198,9 @@ void ChatTeamView::Donate(const Message& message, Ref<ItemDonate> row, TypeChat 
 void ChatTeamView::TrackEventDonate(const Message& message) {
   const auto game = *ISocialServicesData::Delegate;
   if (!game) return;
-  game->TrackEvent(Track::SOCIAL_GUILD_HELP, {{"type", message->typeChat},
-                                              {"id", message->id},
-                                              {"helpCount", message->Donors()},
-                                              {"isFull", message->Donors() >= message->MaxDonate()}});
+  game->TrackEvent(
+      Track::SOCIAL_GUILD_HELP,
+      {{"type", message->typeChat}, {"id", message->id}, {"helpCount", message->Donors()}, {"isFull", message->Donors() >= message->MaxDonate()}});
 }
 
 // Until it was given: the game may end before the cloud answers.

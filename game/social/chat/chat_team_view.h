@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/social/chat/chat_message.h"
-#include "game/social/kit/custom_view.h"
+#include "game/social/kit/widgets/custom_view.h"
 
 class Image;
 class InfiniteScrollRect;
@@ -43,7 +43,7 @@ class ChatTeamView : public CustomViewCanvas {
   void UpdateItemData(const Message& message);
   void RemoveItem(int index);
   void ClearAll();
-  void ShowSilence();   // when the talk has come and there is none
+  void ShowSilence();                         // when the talk has come and there is none
   void ScrollRectSnapAnimation(float time);   // to the newest
   bool IsAtEnd() const;
 

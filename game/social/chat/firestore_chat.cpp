@@ -1,7 +1,7 @@
 #include "game/social/chat/firestore_chat.h"
 
 #include "engine/time/time.h"
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 
@@ -100,7 +100,8 @@ void FirestoreChat::SendPublicMessage(const Shared<IChatMessage>& message, doubl
   message->sender = user ? user->UserId : "";
   message->createdAt = message->updatedAt = ServerTime{};
   message->ttl = Time::UtcNow().AddSeconds(expireTime);
-  FirestoreManager::I()->CreateData(Collection::USER_CHAT, message->ToDocument(), Action<FirestoreQueryResult>([callback](FirestoreQueryResult result) {
+  FirestoreManager::I()->CreateData(Collection::USER_CHAT, message->ToDocument(),
+                                    Action<FirestoreQueryResult>([callback](FirestoreQueryResult result) {
                                       if (callback) callback(result);
                                     }));
 }
@@ -116,7 +117,8 @@ void FirestoreChat::UpdatePublicMessage(const Value& message, Callback callback)
   const auto written = [this, channel = record->channel, mine = HistoryOf(record->channel)](const FirestoreQueryResult& result) {
     if (result.Success && result.DocSnapshot && !mine.expired()) Take(channel, {result.DocSnapshot});
   };
-  FirestoreManager::I()->UpdateData(Collection::USER_CHAT, record->id, record->ToDocument(), Action<FirestoreQueryResult>([callback, written](FirestoreQueryResult result) {
+  FirestoreManager::I()->UpdateData(Collection::USER_CHAT, record->id, record->ToDocument(),
+                                    Action<FirestoreQueryResult>([callback, written](FirestoreQueryResult result) {
                                       written(result);
                                       if (callback) callback(result);
                                     }));

@@ -17,5 +17,6 @@ void GuildMessageManager::UpdateUITeamOffer(Ref<ItemTeamOffer> row) {
 
 void GuildMessageManager::UpdateRegisterMessages() {
   registeredMessages.clear();
-  for (const auto& [key, message] : guildMessages) registeredMessages.push_back(Format("[{0}, {1}]", static_cast<int64_t>(key), message ? message->Path() : ""));
+  for (const auto& [key, message] : guildMessages)
+    registeredMessages.push_back(Format("[{0}, {1}]", static_cast<int64_t>(key), message ? message->Path() : ""));
 }

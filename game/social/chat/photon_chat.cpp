@@ -1,6 +1,6 @@
 #include "game/social/chat/photon_chat.h"
 
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
 #include "game/online/user_manager.h"
 
 namespace SocialServices::Chat {

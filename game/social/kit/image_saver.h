@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 // Keeps pictures from the network in folders of the game's data, at most twenty in each. Names are plain: without folders of their own.
 class ImageSaver {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/online/cloud_function_manager.h"
-#include "game/online/firestore_manager.h"
+#include "game/online/backend/cloud_function_manager.h"
+#include "game/online/backend/firestore_manager.h"
 
 // What everybody hears who doesn't pass a callback of his own: whether it failed, why, what was asked for, and the answer.
 struct LeaderboardListener {

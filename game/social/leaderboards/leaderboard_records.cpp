@@ -36,8 +36,13 @@ SeasonalLeaderboardInfo SeasonalLeaderboardInfo::Of(const Document& document) {
 
 SeasonalHistory SeasonalHistory::Of(const Document& document) {
   const auto time = [&](const char* name) { return document.fields.Get(name).Get<DateTime>(); };
-  return {document.id,       document.fields.Get("leaderboardId").Text(), document.fields.Get("type").Text(), SeasonalInfo::Of(document.fields.Get("seasonal")),
-          time("startTime"), time("endTime"),                             time("ttl")};
+  return {document.id,
+          document.fields.Get("leaderboardId").Text(),
+          document.fields.Get("type").Text(),
+          SeasonalInfo::Of(document.fields.Get("seasonal")),
+          time("startTime"),
+          time("endTime"),
+          time("ttl")};
 }
 
 LeaderboardEntries EntriesIn(const Value& list) {
@@ -54,10 +59,13 @@ bool DemoExtension::IsContain(const LeaderboardEntries& entries, const std::stri
   return entries.FindIndex([&](const ValueMap& entry) { return entry.Get("uid").Text() == uid; }) >= 0;
 }
 
-std::pair<LeaderboardEntries, LeaderboardEntries> DemoExtension::MergeRanks(const LeaderboardEntries& topRanks, const LeaderboardEntries& aroundRanks) {
+std::pair<LeaderboardEntries, LeaderboardEntries> DemoExtension::MergeRanks(const LeaderboardEntries& topRanks,
+                                                                            const LeaderboardEntries& aroundRanks) {
   if (!topRanks || !aroundRanks) return {topRanks, aroundRanks};
   const int tops = topRanks.Count();
-  const auto overlaps = [&](const ValueMap& entry) { return NumberIn(entry, "currentRank", tops) < tops || IsContain(topRanks, entry.Get("uid").Text()); };
+  const auto overlaps = [&](const ValueMap& entry) {
+    return NumberIn(entry, "currentRank", tops) < tops || IsContain(topRanks, entry.Get("uid").Text());
+  };
   if (std::none_of(aroundRanks.begin(), aroundRanks.end(), overlaps)) return {topRanks, aroundRanks};
 
   std::vector<ValueMap> all(aroundRanks.begin(), aroundRanks.end());

@@ -2,10 +2,10 @@
 
 #include "game/app/effects/shine_effects.h"
 #include "game/core/sound/audio_system.h"
+#include "game/social/kit/popups/ss_sub_view.h"
+#include "game/social/kit/popups/ss_tool_tip.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/ss_setting.h"
-#include "game/social/kit/ss_sub_view.h"
-#include "game/social/kit/ss_tool_tip.h"
 #include "game/social/leaderboards/ss_leaderboard_setting.h"
 #include "game/social/mail/ss_gift_setting.h"
 #include "game/social/profiles/social_account_data.h"
@@ -78,7 +78,8 @@ void LeaderboardPlayer::OpenMenu(Vec3 position) const {
   const auto popups = *SocialPopUpManager::Instance;
   List<SubViewButton> buttons;
   if (popups && popups->HasPopup(SocialPopUpType::UserProfile))
-    buttons.Add({.SubType = SubViewButtonType::ViewProfile, .OnClicked = Action<>([popups, id = uid] { popups->ShowPopUp(SocialPopUpType::UserProfile, id); })});
+    buttons.Add({.SubType = SubViewButtonType::ViewProfile,
+                 .OnClicked = Action<>([popups, id = uid] { popups->ShowPopUp(SocialPopUpType::UserProfile, id); })});
   if (!guildID.empty()) buttons.Add({.SubType = SubViewButtonType::ViewTeam, .OnClicked = Action<>([id = guildID] { ShowTeam(id); })});
   Open(buttons, position);
 }
@@ -136,7 +137,8 @@ void ItemSeasonalLeaderboard::OnClickChest() { ShowGifts(_gifts, RectChest->Posi
 void ItemSeasonalLeaderboard::ShowGifts(const List<SSGiftInfo>& gifts, Vec3 position) {
   const auto popups = *SocialPopUpManager::Instance;
   if (popups && gifts && !gifts.Empty())
-    popups->ShowPopUp(SocialPopUpType::ToolTip, ToolTipData{.Position = position, .Message = SSGiftSetting::I()->GetGiftMessage(gifts), .FontSize = 84});
+    popups->ShowPopUp(SocialPopUpType::ToolTip,
+                      ToolTipData{.Position = position, .Message = SSGiftSetting::I()->GetGiftMessage(gifts), .FontSize = 84});
 }
 
 void DropdownListerner::OnPointerClick(const PointerEvent&) { AudioSystem::playEffect("Button2", 0.85f); }

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/pointer_events.h"
-#include "engine/ui/text.h"
 #include "game/player/rewards/ss_gift_info.h"
-#include "game/social/kit/infinite_scroll_item.h"
+#include "game/social/kit/lists/infinite_scroll_item.h"
 #include "game/social/profiles/avatar_item.h"
 
 // What an entry of a board says about a player. One's own name and country are those of now, not of the last push.
@@ -14,8 +14,8 @@ struct LeaderboardPlayer {
   ValueMap profile{nullptr};   // what the portrait is made of; or none
 
   static LeaderboardPlayer Of(const ValueMap& entry);
-  void ShowPortraits(const Ref<Node>& row) const;       // all below it that aren't always one's own
-  void OpenMenu(Vec3 position) const;                   // with what there is to see of him
+  void ShowPortraits(const Ref<Node>& row) const;   // all below it that aren't always one's own
+  void OpenMenu(Vec3 position) const;               // with what there is to see of him
 };
 
 class ItemLeaderBoard : public Component {

@@ -4,5 +4,6 @@
 
 // A won level counts one point in the season; home pushes what was gathered.
 static const Registry<LevelRule>::Entry season("season", {.OnWon = [](const LevelRule::Won&) {
-  if (const auto& boards = *SocialLeaderboardManager::Instance) boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 1);
-}});
+                                                 if (const auto& boards = *SocialLeaderboardManager::Instance)
+                                                   boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 1);
+                                               }});

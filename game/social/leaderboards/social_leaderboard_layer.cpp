@@ -4,10 +4,10 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
-#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/leaderboards/leaderboard_manager.h"
 #include "game/social/leaderboards/social_leaderboard_manager.h"
 #include "game/social/leaderboards/ss_leaderboard_setting.h"
@@ -17,10 +17,9 @@
 
 DESCRIBE(ButtonFilterLeaderboard, FIELDS(IsFilter, MyButton, chosen, open))
 DESCRIBE(ButtonCountryLeaderboard, FIELDS(txtCountry, flags))
-DESCRIBE(SocialLeaderboardLayer,
-         FIELDS(panel, ScrollView, MainLayerLeaderBoard, NoInternetLayer, LockedLayer, LockedLayer_Text, LoadingLayer, LoadingLayer_Text,
-                buttonFilterLeaderboards, leaderboardType, leaderboardID, Aggregation, LimitAroundRank, UsingLastPush, expireTime, itemLeaderBoard,
-                itemTopSpacing, infiniteScroll) OPERATIONS(OnClickLbButton))
+DESCRIBE(SocialLeaderboardLayer, FIELDS(panel, ScrollView, MainLayerLeaderBoard, NoInternetLayer, LockedLayer, LockedLayer_Text, LoadingLayer,
+                                        LoadingLayer_Text, buttonFilterLeaderboards, leaderboardType, leaderboardID, Aggregation, LimitAroundRank,
+                                        UsingLastPush, expireTime, itemLeaderBoard, itemTopSpacing, infiniteScroll) OPERATIONS(OnClickLbButton))
 
 using Data = SocialAccountData;
 
@@ -125,7 +124,8 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
                                                                      isPushingScoreToLeaderboard = IsLeaveGuild = false;
                                                                      SocialServices::Logger::Log(Format("push: {0} - {1}", leaderboardID, success));
                                                                      if (success) {
-                                                                       if (const auto manager = *LeaderboardManager::instance) manager->Caching->Clear();
+                                                                       if (const auto manager = *LeaderboardManager::instance)
+                                                                         manager->Caching->Clear();
                                                                        ClearCache();
                                                                        AfterPushSuccess(score);
                                                                      } else if (isSum) {
@@ -186,7 +186,8 @@ void SocialLeaderboardLayer::RefreshLeaderboardLayer() {
   Show(LockedLayer, isLocked);
   Show(NoInternetLayer, isOffline);
   Show(MainLayerLeaderBoard, !isLocked && !isOffline);
-  if (isLocked) LockedLayer_Text->SetText(ReplaceAll(LockedLayer_Text->GetText(), "@level", ToText(SSLeaderboardSetting::I()->LevelToShowLeaderboard)));
+  if (isLocked)
+    LockedLayer_Text->SetText(ReplaceAll(LockedLayer_Text->GetText(), "@level", ToText(SSLeaderboardSetting::I()->LevelToShowLeaderboard)));
   if (isLocked || isOffline) return SetLoadingLayer(false);
   if (IsCaching()) {
     OnClickLbButton(lastFilter);
@@ -204,7 +205,7 @@ void SocialLeaderboardLayer::SetLoadingLayer(bool active) {
   Show(LoadingLayer, active);
   IsShowLoading = active;
   if (!LoadingLayer_Text) return;
-  LoadingLayer_Text->SetText(IsSignedIn()                  ? isPushingScoreToLeaderboard ? "Pushing score to leaderboard" : "Loading..."
+  LoadingLayer_Text->SetText(IsSignedIn()                ? isPushingScoreToLeaderboard ? "Pushing score to leaderboard" : "Loading..."
                              : LoginManager::IsLoggingIn ? "Signing in..."
                                                          : "Waiting for login...");
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
-#include "game/social/kit/infinite_scroll_rect.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
 #include "game/social/leaderboards/leaderboard_records.h"
 
 ENUM(LeaderboardType, PlayerLeaderboard, GuildLeaderboard)
@@ -89,7 +89,7 @@ class SocialLeaderboardLayer : public Component {
   Ref<Node> panel, ScrollView, MainLayerLeaderBoard, NoInternetLayer, LockedLayer, LoadingLayer;
   Ref<Text> LockedLayer_Text, LoadingLayer_Text;
   std::vector<Ref<ButtonFilterLeaderboard>> buttonFilterLeaderboards;
-  std::string Aggregation;   // when a score is pushed
+  std::string Aggregation;                     // when a score is pushed
   int LimitAroundRank = 10, expireTime = 30;   // days
   bool UsingLastPush = true;
   Ref<Node> itemLeaderBoard, itemTopSpacing;   // the rows' templates

@@ -2,8 +2,8 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
-#include "game/online/login_manager.h"
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/kit/ss_setting.h"
 #include "game/social/leaderboards/leaderboard_manager.h"
@@ -11,9 +11,10 @@
 #include "game/social/leaderboards/social_leaderboard_manager.h"
 #include "game/social/teams/ss_guild_setting.h"
 
-DESCRIBE(SeasonalTopPLayer,
-         FIELDS(RectChest, IsYourselfBG, NameTxt, TeamNameTxt, TeamLogo, TeamLogoOffet, ScoreTxt, Flag, prefixTxt) OPERATIONS(OnClickItem, OnClickChest))
-DESCRIBE(SocialSeasonalLbLayer, FIELDS(topPlayers, historyNextBtn, historyPreviousBtn, timeText, runningOnly, closedOnly) OPERATIONS(OnPressHistoryDirection))
+DESCRIBE(SeasonalTopPLayer, FIELDS(RectChest, IsYourselfBG, NameTxt, TeamNameTxt, TeamLogo, TeamLogoOffet, ScoreTxt, Flag, prefixTxt)
+                                OPERATIONS(OnClickItem, OnClickChest))
+DESCRIBE(SocialSeasonalLbLayer,
+         FIELDS(topPlayers, historyNextBtn, historyPreviousBtn, timeText, runningOnly, closedOnly) OPERATIONS(OnPressHistoryDirection))
 DESCRIBE(SeasonalCountDown, FIELDS(leaderboardID, DefaultText, FinishedCountDownText))
 
 using Method = FirestoreQueryMethod;
@@ -278,7 +279,8 @@ Routine SeasonalCountDown::Count() {
       manager->GetEndTimeCurrentSeason(leaderboardID, Action<bool, std::string>([this](bool success, std::string lifeCycle) {
                                                         if (!success) return Get<Text>()->SetText(DefaultText);
                                                         if (lifeCycle == Lifecycle::MONTHLY) _currentEndTime = SeasonTimes::EndOfMonth(Time::Now());
-                                                        if (lifeCycle == Lifecycle::QUARTERLY) _currentEndTime = SeasonTimes::FirstDayOfNextQuarter(Time::Now());
+                                                        if (lifeCycle == Lifecycle::QUARTERLY)
+                                                          _currentEndTime = SeasonTimes::FirstDayOfNextQuarter(Time::Now());
                                                       }).With(this));
   co_await Until([this] { return _currentEndTime != DateTime(); });
   while (!isFinishSeason) {

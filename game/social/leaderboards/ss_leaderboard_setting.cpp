@@ -1,7 +1,7 @@
 #include "game/social/leaderboards/ss_leaderboard_setting.h"
 
 #include "game/social/kit/ss_setting.h"
-#include "services/world/world.h"
+#include "services/backend/computer_players/world.h"
 
 template <>
 struct KVTGameEvent::StringValueAttribute<RegionTimezone> {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/events/schedule/enum_string.h"
 
 // The boards' clock, by its hours from universal time.
@@ -17,11 +17,11 @@ struct LeaderboardData {
 
 // The asset "SocialServices/SSLeaderboard".
 struct SSLeaderboardSetting {
-  int LevelToShowLeaderboard = 5;      // as players count
-  List<LeaderboardData> Leaderboards;   // all that the game has
-  std::vector<Shared<Sprite>> Medals;   // of the first ranks
-  Shared<Sprite> Cell_You, Cell_Other;  // what lies behind a row
-  std::vector<Shared<Sprite>> Cell_Top; // and behind the first ones
+  int LevelToShowLeaderboard = 5;         // as players count
+  List<LeaderboardData> Leaderboards;     // all that the game has
+  std::vector<Shared<Sprite>> Medals;     // of the first ranks
+  Shared<Sprite> Cell_You, Cell_Other;    // what lies behind a row
+  std::vector<Shared<Sprite>> Cell_Top;   // and behind the first ones
   Colour colorTextYou, colorTextOther;
   std::string timezone = "America/Los_Angeles (UTC-8)";
   RECORD(SSLeaderboardSetting)

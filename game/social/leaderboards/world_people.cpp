@@ -1,5 +1,5 @@
 #include "game/events/adapters/game_event_social_manager.h"
-#include "services/world/world.h"
+#include "services/backend/computer_players/world.h"
 
 // The other players of boards and teams are those of the events, so that a name met in a race stands on the board, too.
 static std::vector<std::pair<std::string, std::string>> People(int count) {

@@ -1,6 +1,6 @@
 #include "game/social/mail/item_mail_donate_extensions.h"
 
-#include "game/social/mail/item_mail_donate.h"
+#include "game/social/mail/mailbox/item_mail_donate.h"
 
 namespace {
 constexpr struct {
@@ -40,13 +40,17 @@ bool ItemMailDonateExtensions::Has(const List<SSGiftInfo>& gifts, const char* na
 }
 
 bool ItemMailDonateExtensions::HasAnyReward(const Ref<ItemMailDonate>& row) { return row && row->Mail() && row->Mail()->HasGifts(); }
-bool ItemMailDonateExtensions::IsRestoreProgressMail(const Ref<ItemMailDonate>& row) { return HasAnyReward(row) && IsRestore(row->Mail()->GiftMails); }
+bool ItemMailDonateExtensions::IsRestoreProgressMail(const Ref<ItemMailDonate>& row) {
+  return HasAnyReward(row) && IsRestore(row->Mail()->GiftMails);
+}
 
 void ItemMailDonateExtensions::HideUI(const Ref<ItemMailDonate>& row) {
   for (const auto& text : {row->txtReward, row->txtSubReward})
     if (text) text->SetActive(false);
 }
-void ItemMailDonateExtensions::SetTextTitleAnchoredPosition(const Ref<ItemMailDonate>& row, float x, float y) { row->title->GetNode()->SetAnchoredPosition({x, y}); }
+void ItemMailDonateExtensions::SetTextTitleAnchoredPosition(const Ref<ItemMailDonate>& row, float x, float y) {
+  row->title->GetNode()->SetAnchoredPosition({x, y});
+}
 void ItemMailDonateExtensions::SetTextShortDetailAnchoredPosition(const Ref<ItemMailDonate>& row, float x, float y) {
   row->shortDetail->GetNode()->SetAnchoredPosition({x, y});
 }

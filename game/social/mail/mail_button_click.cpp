@@ -4,8 +4,8 @@
 #include "engine/scene/follow.h"
 #include "engine/time/animator.h"
 #include "engine/time/tween.h"
-#include "engine/ui/text.h"
-#include "game/analytics/game_event_log.h"
+#include "engine/ui/graphics/text.h"
+#include "game/analytics/events/game_event_log.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/home/state_home.h"
@@ -17,7 +17,7 @@
 #include "game/player/rewards/reward_type_manager.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/mail/item_mail_donate_extensions.h"
-#include "game/social/mail/social_mail_layer.h"
+#include "game/social/mail/mailbox/social_mail_layer.h"
 #include "game/social/mail/social_mail_manager.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/store/restore_panel.h"
@@ -29,7 +29,8 @@ using VormelLibs::RestorePanel;
 void MailButtonClick::OnEnable() {
   Follow(SocialAdvanceListener::Mail::OnReceiveMail, this, &MailButtonClick::OnReceiveDonate);
   Follow(SocialAdvanceListener::Mail::OnGetMailCount, this, &MailButtonClick::OnMailChange);
-  if (const auto mails = *SocialMailManager::Instance; mails && mails->Layer()) OnMailChange(mails->Layer()->UnreadCount());   // mail comes during levels, too
+  if (const auto mails = *SocialMailManager::Instance; mails && mails->Layer())
+    OnMailChange(mails->Layer()->UnreadCount());   // mail comes during levels, too
 }
 
 void MailButtonClick::OnMailChange(int count) {

@@ -1,8 +1,8 @@
 #include "game/social/mail/mail_manager.h"
 
 #include "engine/time/time.h"
-#include "game/online/login_manager.h"
-#include "game/online/social_firebase_manager.h"
+#include "game/online/backend/social_firebase_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/online/cloud_function_manager.h"
-#include "game/online/firestore_manager.h"
+#include "game/online/backend/cloud_function_manager.h"
+#include "game/online/backend/firestore_manager.h"
 #include "game/social/mail/mail_message.h"
 
 // What the mailbox in the cloud answers: whether it failed, why, what was asked for, and the answer.
@@ -35,7 +35,9 @@ class MailManager : public Component {
   // A mail with an id of its own is there once, however often it is sent, and goes `with` other writes: all or none.
   void Send(const Shared<MailMessageAdvance>& message, double expireTime, const Written& callback = nullptr,
             FirestoreManager::Batch with = FirestoreManager::Batch::Create());
-  void UpdateMail(const Shared<MailMessageAdvance>& message, const Written& callback = nullptr) { UpdateMail(message->id, message->ToDictionary(), callback); }
+  void UpdateMail(const Shared<MailMessageAdvance>& message, const Written& callback = nullptr) {
+    UpdateMail(message->id, message->ToDictionary(), callback);
+  }
   void UpdateMail(const std::string& messageId, const ValueMap& data, const Written& callback = nullptr);   // merges in
   void Delete(const std::string& messageId, const Written& callback = nullptr);
   void MultipleDelete(const std::vector<std::string>& messageIds, const Written& callback = nullptr);

@@ -43,9 +43,7 @@ ValueMap MailMessageAdvance::Stored() const {
           {"ttl", ttl}, {"GiftMails", gifts}, {"info", info ? Value(info->ToDictionary()) : Value()}};
 }
 
-int64_t MailMessage::CreatedAtLong() const {
-  return createdAt.Is<DateTime>() ? createdAt.Get<DateTime>().UnixSeconds() : Utils::CurrentTime();
-}
+int64_t MailMessage::CreatedAtLong() const { return createdAt.Is<DateTime>() ? createdAt.Get<DateTime>().UnixSeconds() : Utils::CurrentTime(); }
 
 ValueMap MailMessage::ToDictionary() const {
   const ValueMap map{{"id", id}, {"uid", uid}, {"sender", sender}, {"ttl", ttl}, {"CreatedAtLong", CreatedAtLong()}};

@@ -17,8 +17,8 @@ struct IMailMessage {
   std::string id;            // of the document
   std::string uid, sender;   // who gets it, who sent it
   Value createdAt;
-  DateTime ttl;                                 // it is gone then
-  virtual ValueMap ToDictionary() const = 0;    // all that it tells, what is missing left out
+  DateTime ttl;                                // it is gone then
+  virtual ValueMap ToDictionary() const = 0;   // all that it tells, what is missing left out
 };
 struct MailMessage : IMailMessage {
   ValueMap ToDictionary() const override;

@@ -3,20 +3,20 @@
 #include "engine/base/codec.h"
 #include "engine/device/store.h"
 #include "engine/scene/follow.h"
-#include "game/online/bought_goods.h"
+#include "game/online/cloud_save/bought_goods.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"
 #include "game/social/kit/advance_constant.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/kit/social_advance_listener.h"
-#include "game/social/kit/social_pop_up_manager.h"
 #include "game/social/kit/ss_setting.h"
 #include "game/social/mail/item_mail_donate_extensions.h"
 #include "game/social/mail/mail_manager.h"
-#include "game/social/mail/social_mail_layer.h"
+#include "game/social/mail/mailbox/social_mail_layer.h"
 #include "game/social/mail/social_mail_type.h"
 #include "game/social/profiles/social_account_data.h"
 
@@ -178,7 +178,8 @@ void SocialMailManager::GetMailCount() { Box().GetMailCount(IS_READ_FIELD); }
 void SocialMailManager::OnGetMailCount(bool failed, std::string, ValueMap parameters, Value counts) {
   if (failed) return;
   if (const Value response = parameters.Get("responseTimestamp")) {   // a slower answer may be older
-    if (_lastMailCountTimestamp == response.Get<int64_t>()) Later(1, Action<>([this] { GetMailCount(); }));   // or newer: two within a second look alike
+    if (_lastMailCountTimestamp == response.Get<int64_t>())
+      Later(1, Action<>([this] { GetMailCount(); }));   // or newer: two within a second look alike
     if (_lastMailCountTimestamp >= response.Get<int64_t>()) return;
     _lastMailCountTimestamp = response.Get<int64_t>();
   }
@@ -293,8 +294,9 @@ void SocialMailManager::UpdateInfoToOldMail(const Shared<MailMessageAdvance>& ma
     mail->info->title = look->DefaultTitle;
     mail->info->content = look->DefaultContent;
   }
-  Box().UpdateMail(mail->id, {{"info", mail->info->ToDictionary()}},
-                   [](const FirestoreQueryResult& written) { Logger::Log(std::string("Update Old Data and Read!") + (written.Success ? "True" : "False")); });
+  Box().UpdateMail(mail->id, {{"info", mail->info->ToDictionary()}}, [](const FirestoreQueryResult& written) {
+    Logger::Log(std::string("Update Old Data and Read!") + (written.Success ? "True" : "False"));
+  });
 }
 
 void SocialMailManager::SendMailKickMember(const std::string& memberId, const std::string& guildName) {

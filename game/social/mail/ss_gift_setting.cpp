@@ -1,7 +1,7 @@
 #include "game/social/mail/ss_gift_setting.h"
 
-#include "game/social/kit/layered_text.h"
 #include "game/social/kit/ss_setting.h"
+#include "game/social/kit/widgets/layered_text.h"
 
 DESCRIBE(SSGiftData, FIELDS(NameGift, IconGift, Prefix))
 DESCRIBE(SSGiftSetting, FIELDS(GiftDatas, GiftAsset, DefaultMergeStr, DefaultNameGift, DefaultCountGift))

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 // What a mail of one type says and looks like. The texts are copied into a mail when it is sent.
 struct SSItemMailBoxData {
@@ -21,7 +21,7 @@ struct SSMailSetting {
   int LimitListen = 10;             // mails on a page
   int DefaultMailExpireTime = 30;   // days
   Shared<Sprite> Cell_Read, Cell_UnRead;
-  std::string ItemUserDonate;   // the path of the rows' template
+  std::string ItemUserDonate;                      // the path of the rows' template
   List<SSItemMailBoxData> ListSSItemMailBoxData;   // the built-in ones while it is empty
   RECORD(SSMailSetting)
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "engine/ui/input_field.h"
-#include "game/social/kit/social_pop_up_manager.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 
 // What the sign-in with a provider ends in, and the deletion of an account.
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 #include "game/social/profiles/advance_user_info.h"
 
 // The picture of a player, wherever one is shown: on cards, boards, in teams and chats. One's own follows by itself; the others are told

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/game_state.h"
 
 // The note of a popup, whose two lines are a player's name and level.

@@ -3,7 +3,7 @@
 #include "game/board/game_logic_controller.h"
 #include "game/levels/level_rule.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/profiles/social_profile_manager.h"
 

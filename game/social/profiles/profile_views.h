@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 
 // A player's picture and frame, given by whoever shows them.
 class MainProfileManager : public Component {

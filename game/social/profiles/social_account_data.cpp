@@ -1,9 +1,9 @@
 #include "game/social/profiles/social_account_data.h"
 
+#include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
-#include "game/online/qbx_social_account_data.h"
-#include "game/online/social_login_button_manager.h"
+#include "game/online/screens/social_login_button_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/user_manager.h"
 #include "game/social/kit/advance_constant.h"
 #include "game/social/kit/social_advance_listener.h"

@@ -1,4 +1,4 @@
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/user_manager.h"
 #include "game/social/kit/advance_constant.h"
 #include "game/social/kit/ss_setting.h"

@@ -1,10 +1,10 @@
 #include "game/social/profiles/social_pop_up_edit_profile.h"
 
 #include "engine/scene/assets.h"
+#include "game/online/screens/social_login_button_manager.h"
 #include "game/online/social_listener.h"
-#include "game/online/social_login_button_manager.h"
 #include "game/social/kit/advance_constant.h"
-#include "game/social/kit/ss_tool_tip.h"
+#include "game/social/kit/popups/ss_tool_tip.h"
 #include "game/social/profiles/avatar_item.h"
 #include "game/social/profiles/social_profile_manager.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/online/login_buttons.h"
-#include "game/social/kit/infinite_scroll_rect.h"
-#include "game/social/kit/selectable_grid_item.h"
-#include "game/social/kit/social_pop_up_manager.h"
-#include "game/social/kit/ss_text.h"
+#include "game/online/screens/login_buttons.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
+#include "game/social/kit/lists/selectable_grid_item.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
+#include "game/social/kit/widgets/ss_text.h"
 #include "game/social/profiles/advance_user_info.h"
 
 // The player's look: a picture and a frame, tried on at once and saved together.

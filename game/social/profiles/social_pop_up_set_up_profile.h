@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/ui/dropdown.h"
-#include "engine/ui/input_field.h"
-#include "game/online/login_buttons.h"
-#include "game/social/kit/notice_guild.h"
-#include "game/social/kit/social_pop_up_manager.h"
+#include "engine/ui/controls/dropdown.h"
+#include "engine/ui/controls/input_field.h"
+#include "game/online/screens/login_buttons.h"
+#include "game/social/kit/popups/notice_guild.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 
 // The player's name and country. The first names on a device are free, later ones cost coins; the country is asked for until one is known.
 class SocialPopUpSetUpProfile : public SocialPopUp {

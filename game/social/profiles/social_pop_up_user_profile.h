@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/image.h"
-#include "game/social/kit/social_pop_up_manager.h"
-#include "game/social/kit/ss_text.h"
+#include "engine/ui/graphics/image.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
+#include "game/social/kit/widgets/ss_text.h"
 #include "game/social/profiles/advance_user_info.h"
 
 class AvatarItem;

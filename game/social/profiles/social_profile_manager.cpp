@@ -3,7 +3,7 @@
 #include "engine/device/device.h"
 #include "engine/scene/follow.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/social_listener.h"
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 struct AdvanceUserInfo;
 class Image;

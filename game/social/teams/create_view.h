@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/input_field.h"
-#include "game/social/kit/custom_view.h"
-#include "game/social/kit/grid_view_scroll_rect.h"
-#include "game/social/kit/social_pop_up_manager.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/graphics/image.h"
+#include "game/social/kit/lists/grid_view_scroll_rect.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
+#include "game/social/kit/widgets/custom_view.h"
 #include "game/social/teams/guild_info_advance.h"
 #include "game/social/teams/ss_guild_setting.h"
 

@@ -35,7 +35,8 @@ void GuildExtensions::SendMailNow(const std::string& mailKey) {
     if (member.uid.empty() || member.uid == SocialAccountData::UserID()) continue;
     const auto mail = New<MailMessageAdvance>();
     mail->uid = member.uid;
-    mail->info = New<MailInfo>(MailInfo{SocialAccountData::UserName(), texts->MailType, texts->DefaultDescription, texts->DefaultTitle, texts->DefaultContent});
+    mail->info = New<MailInfo>(
+        MailInfo{SocialAccountData::UserName(), texts->MailType, texts->DefaultDescription, texts->DefaultTitle, texts->DefaultContent});
     mails->Send(mail, Advance::Constant::Time::SECOND_PER_DAY);
   }
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/core/singletons.h"
-#include "game/online/cloud_function_manager.h"
-#include "game/online/firestore_manager.h"
+#include "game/online/backend/cloud_function_manager.h"
+#include "game/online/backend/firestore_manager.h"
 
 // What becomes of the requests to the teams in the cloud: whether it failed, why, and the answer.
 struct GuildListener {

@@ -1,7 +1,7 @@
 #include "game/social/teams/item_member.h"
 
+#include "game/social/kit/popups/ss_sub_view.h"
 #include "game/social/kit/social_advance_listener.h"
-#include "game/social/kit/ss_sub_view.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/profiles/social_profile_manager.h"
 #include "game/social/teams/social_guild_manager.h"
@@ -73,7 +73,8 @@ void ItemMember::OnClickItemMember() {
   if (!popups || data.isYou) return;
   List<SubViewButton> buttons;
   if (popups->HasPopup(SocialPopUpType::UserProfile))
-    buttons.Add({.SubType = SubViewButtonType::ViewProfile, .OnClicked = Action<>([popups, id = data.id] { popups->ShowPopUp(SocialPopUpType::UserProfile, id); })});
+    buttons.Add({.SubType = SubViewButtonType::ViewProfile,
+                 .OnClicked = Action<>([popups, id = data.id] { popups->ShowPopUp(SocialPopUpType::UserProfile, id); })});
   if (data.isMyOwnGuild && data.role != MemberInfoAdvance::ADMIN)
     buttons.Add({.SubType = SubViewButtonType::KickMember, .OnClicked = Action<>([kick = data.OnKick, id = data.id] {
                                                              if (kick) kick(id);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/text.h"
-#include "game/social/kit/custom_view.h"
-#include "game/social/kit/infinite_scroll_rect.h"
+#include "engine/ui/graphics/text.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
+#include "game/social/kit/widgets/custom_view.h"
 #include "game/social/profiles/avatar_item.h"
 #include "game/social/teams/guild_info_advance.h"
 

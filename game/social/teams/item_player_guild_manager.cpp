@@ -5,9 +5,7 @@
 DESCRIBE(ItemPlayerGuild, FIELDS(targetItemMember, transformCrown, textLeader))
 DESCRIBE(ItemPlayerGuildManager)
 
-void ItemPlayerGuildManager::Initialize() {
-  SocialAdvanceListener::Guild::UpdateUIMember->Add(this, &ItemPlayerGuildManager::UpdateUIMember);
-}
+void ItemPlayerGuildManager::Initialize() { SocialAdvanceListener::Guild::UpdateUIMember->Add(this, &ItemPlayerGuildManager::UpdateUIMember); }
 void ItemPlayerGuildManager::UpdateUIMember(Ref<ItemMember> row) {
   if (const auto more = row->TryGet<ItemPlayerGuild>()) more->UpdateUIMember(row);
 }

@@ -3,17 +3,18 @@
 #include "engine/ui/tweens.h"
 #include "game/app/themes/theme_manager.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/user_manager.h"
-#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/social_guild_manager.h"
 #include "game/social/teams/ss_guild_setting.h"
 #include "game/social/teams/team_chat.h"
 #include "game/social/teams/teams_view.h"
 
-DESCRIBE(SocialGuildLayer, FIELDS(Panel, teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel, txtLock, loadingMsg, teamsView,
-                                  groupViewChatController, nameGuild, members, teamScore, badgeGuild) OPERATIONS(OnClickShowMyTeamView, OnClickShowGuildDetail))
+DESCRIBE(SocialGuildLayer,
+         FIELDS(Panel, teamViewPanel, noTeamViewPanel, unlockPanel, noInternet, loadingPanel, txtLock, loadingMsg, teamsView, groupViewChatController,
+                nameGuild, members, teamScore, badgeGuild) OPERATIONS(OnClickShowMyTeamView, OnClickShowGuildDetail))
 DESCRIBE(ButtonGuild)
 DESCRIBE(PopupGuild, OPERATIONS(ShowPopup, HidePopup, Close))
 DESCRIBE(TagGuildController, FIELDS(Tags))
@@ -114,7 +115,9 @@ void SocialGuildLayer::OnUpdate() {
   }
 }
 
-void SocialGuildLayer::RefreshTeamView(const List<Shared<GuildInfoAdvance>>& teams, const Document& last) { teamsView->RefreshUIListGuild(teams, last); }
+void SocialGuildLayer::RefreshTeamView(const List<Shared<GuildInfoAdvance>>& teams, const Document& last) {
+  teamsView->RefreshUIListGuild(teams, last);
+}
 void SocialGuildLayer::StopLoadMore() { teamsView->StopLoadMore(); }
 
 void SocialGuildLayer::UpdateGuildInfo(const Shared<GuildInfoAdvance>& info) {

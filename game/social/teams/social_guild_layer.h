@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/text.h"
-#include "game/social/kit/group_view.h"
-#include "game/social/kit/notice_guild.h"
+#include "engine/ui/graphics/text.h"
+#include "game/social/kit/popups/notice_guild.h"
+#include "game/social/kit/widgets/group_view.h"
 #include "game/social/teams/guild_info_advance.h"
 #include "game/social/teams/item_member.h"
 
@@ -16,7 +16,7 @@ class SocialGuildLayer : public CustomView {
   void Show() override;
   void Hide() override;
   void ShowPanel() { Panel->SetActive(true); }   // as it was
-  bool CheckUnlock(int level);   // shows the lock below the level
+  bool CheckUnlock(int level);                   // shows the lock below the level
   void ShowLoading(const std::string& msg);
   void HideLoading();
   void OpenTeamViewPanel(bool isNotification);   // who has just joined says so in the chat

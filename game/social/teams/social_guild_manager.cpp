@@ -3,14 +3,14 @@
 #include "engine/scene/follow.h"
 #include "engine/time/time.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/social_listener.h"
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/online/utils.h"
 #include "game/social/kit/advance_constant.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/kit/social_advance_listener.h"
-#include "game/social/kit/social_pop_up_manager.h"
 #include "game/social/leaderboards/social_leaderboard_manager.h"
 #include "game/social/mail/social_mail_manager.h"
 #include "game/social/profiles/social_account_data.h"
@@ -145,26 +145,26 @@ void SocialGuildManager::GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance
   const auto& teams = *GuildManager::instance;
   if (!teams) return callback(false, nullptr);
   teams->LoadInfo("", Action<bool, Document>([=, this](bool isFaulted, Document document) {
-                    if (!GuildInfo && isFaulted) return callback(false, nullptr);
-                    if (!GuildInfo) {
-                      GuildInfo = GuildInfoAdvance::Of(document);
-                      GuildInfo->SortData();
-                    }
-                    callback(true, GuildInfo);
-                  }).With(this));
+                        if (!GuildInfo && isFaulted) return callback(false, nullptr);
+                        if (!GuildInfo) {
+                          GuildInfo = GuildInfoAdvance::Of(document);
+                          GuildInfo->SortData();
+                        }
+                        callback(true, GuildInfo);
+                      }).With(this));
 }
 
 void SocialGuildManager::GetGuildInfo(const std::string& guildId) {
   const auto& teams = *GuildManager::instance;
   if (!teams) return;
   teams->LoadInfo(guildId, Action<bool, Document>([this](bool, Document document) {
-                    if (!document) return ShowNotice("The team does not exist!");
-                    const auto popups = *SocialPopUpManager::Instance;
-                    if (popups) popups->ShowPopUp(SocialPopUpType::GuildInfor, GuildInfoAdvance::Of(document));
-                    if (document.id != Data::GuildId()) return;
-                    GuildInfo = GuildInfoAdvance::Of(document);
-                    CheckAndUpdateLevelGuild();
-                  }).With(this));
+                             if (!document) return ShowNotice("The team does not exist!");
+                             const auto popups = *SocialPopUpManager::Instance;
+                             if (popups) popups->ShowPopUp(SocialPopUpType::GuildInfor, GuildInfoAdvance::Of(document));
+                             if (document.id != Data::GuildId()) return;
+                             GuildInfo = GuildInfoAdvance::Of(document);
+                             CheckAndUpdateLevelGuild();
+                           }).With(this));
 }
 
 // ---------------------------------------------------------------- creating and joining

@@ -16,11 +16,11 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void HideGuild();
   void SetDefaultViewChat();
 
-  void LoadGuildInfo(TypeGuildInfo type);                                        // one at a time of each kind
-  void LoadAndPushScores();                                                      // the boards show the player's team
-  void GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance>>& callback);     // the player's own, loaded when need be
-  void GetGuildInfo(const std::string& guildId);                                 // opens any team's popup
-  void CreateGuild(const GuildInfoAdvance& info);                                // it costs coins once it is there
+  void LoadGuildInfo(TypeGuildInfo type);                                      // one at a time of each kind
+  void LoadAndPushScores();                                                    // the boards show the player's team
+  void GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance>>& callback);   // the player's own, loaded when need be
+  void GetGuildInfo(const std::string& guildId);                               // opens any team's popup
+  void CreateGuild(const GuildInfoAdvance& info);                              // it costs coins once it is there
   void SearchGuild(const std::string& text, const Action<bool, List<Shared<GuildInfoAdvance>>>& callback);
   void ApplyToGuild(const std::string& guildId);
   void LeaveGuild();
@@ -38,7 +38,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void SendTeamOfferMessage(const std::string& key, const Action<bool>& callback);
   static void ShowNotice(const std::string& text);
 
-  Shared<GuildInfoAdvance> GuildInfo;   // the player's own, as last loaded; or none
+  Shared<GuildInfoAdvance> GuildInfo;       // the player's own, as last loaded; or none
   MemberInfoAdvance meInfoAdvanceCaching;   // the player's entry until his team's document has it
   const Ref<SocialGuildLayer>& Layer() const { return GuildLayer; }
 
@@ -69,7 +69,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   Ref<SocialGuildLayer> GuildLayer;
   std::optional<TypeGuildInfo> loading;   // a load of the own team that is under way
   bool isPushScore = false;               // the team has changed: the boards are told with the next load
-  bool isProfileNew = false;   // the team hasn't been told yet
+  bool isProfileNew = false;              // the team hasn't been told yet
   float userHelp = 0, waitTime = 1;
   bool isSetUSerHelp = false;
   std::string lastEntry;   // as it was told last, and when

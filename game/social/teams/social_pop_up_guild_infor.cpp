@@ -9,11 +9,11 @@
 #include "game/social/teams/item_member.h"
 #include "game/social/teams/social_guild_manager.h"
 
-DESCRIBE(SocialPopUpGuildInfor,
-         FIELDS(guildFlag, nameGuild, desTeam, members, teamScore, weeklyHelps, requiredLevel, infiniteScroll, btnEdit, btnJoin, btnLeave, confirmLeavePopUp,
-                confirmLeavePanel, changeGuildPopUp, changeGuildPopUpPanel, txtCurrentName, txtNewName, imgCurrentGuild, imgNewGuild, editGuildPopUp,
-                editGuildPanel) OPERATIONS(OnClickJoin, OnClickLeave, OnClickConfirmLeave, OnClickChangeGuild, OnClickCloseConfirmLeave,
-                                           OnClickCloseChangeGuild, OnClickCloseEditGuild, OnClickEdit))
+DESCRIBE(SocialPopUpGuildInfor, FIELDS(guildFlag, nameGuild, desTeam, members, teamScore, weeklyHelps, requiredLevel, infiniteScroll, btnEdit,
+                                       btnJoin, btnLeave, confirmLeavePopUp, confirmLeavePanel, changeGuildPopUp, changeGuildPopUpPanel,
+                                       txtCurrentName, txtNewName, imgCurrentGuild, imgNewGuild, editGuildPopUp, editGuildPanel)
+                                    OPERATIONS(OnClickJoin, OnClickLeave, OnClickConfirmLeave, OnClickChangeGuild, OnClickCloseConfirmLeave,
+                                               OnClickCloseChangeGuild, OnClickCloseEditGuild, OnClickEdit))
 
 using Account = SocialAccountData;
 

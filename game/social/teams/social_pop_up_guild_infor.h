@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/button.h"
-#include "game/social/kit/infinite_scroll_rect.h"
-#include "game/social/kit/social_pop_up_manager.h"
+#include "engine/ui/controls/button.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/teams/create_view.h"
 
 // Any team: who is in it, and the way in or out.

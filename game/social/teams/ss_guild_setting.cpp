@@ -7,13 +7,12 @@ namespace SocialServices::Demo::Advance {
 DESCRIBE(TeamOfferData, FIELDS(OfferName, ExpireTime_Hour, ItemTemplate))
 }
 DESCRIBE(SSBadge, FIELDS(Id, Icon))
-DESCRIBE(SSGuildSetting,
-         FIELDS(MaxMember, LevelToShowGuild, MaxLevelRequired, GuildNameLimit, PriceCreateGuild, PriceEditGuild, SendMailAfterKick, colorTextYou,
-                colorTextOther, Cell_You, Cell_Other, Medals, Badges) FIELDS(ItemAskCoin, ItemAskLive, ItemGuild, ItemLoading, ItemMemberGuild,
-                                                                             ItemMeChat, ItemTheirChat, ItemNotification, ItemBadge)
-             FIELDS(ExpireTimeNormalMessage_Hour, ExpireTimeNotifyMessage_Hour, CoinDonateID, StringAskCoin, ExpireTimeDonateCoin_Hour,
-                    CoinReceived_Donate, TimerAskCoin, LiveDonateID, StringAskLive, ExpireTimeDonateLive_Hour, LiveReceived_Donate, TimerAskLive,
-                    TeamOfferDatas))
+DESCRIBE(SSGuildSetting, FIELDS(MaxMember, LevelToShowGuild, MaxLevelRequired, GuildNameLimit, PriceCreateGuild, PriceEditGuild, SendMailAfterKick,
+                                colorTextYou, colorTextOther, Cell_You, Cell_Other, Medals, Badges)
+                             FIELDS(ItemAskCoin, ItemAskLive, ItemGuild, ItemLoading, ItemMemberGuild, ItemMeChat, ItemTheirChat, ItemNotification,
+                                    ItemBadge) FIELDS(ExpireTimeNormalMessage_Hour, ExpireTimeNotifyMessage_Hour, CoinDonateID, StringAskCoin,
+                                                      ExpireTimeDonateCoin_Hour, CoinReceived_Donate, TimerAskCoin, LiveDonateID, StringAskLive,
+                                                      ExpireTimeDonateLive_Hour, LiveReceived_Donate, TimerAskLive, TeamOfferDatas))
 
 Shared<SSGuildSetting> SSGuildSetting::I() {
   const auto all = SSSetting::I();

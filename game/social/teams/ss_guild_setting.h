@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/social/kit/guild_item_type.h"
 
 struct SSBadge {
@@ -44,9 +44,9 @@ struct SSGuildSetting {
 
   static Shared<SSGuildSetting> I();   // the defaults when the asset is missing
   static bool HasSetting();
-  Ref<Node> GetItemTemplate(GuildItemType type) const;   // or none
-  Shared<Sprite> GetBadgeByID(const std::string& id, bool allowedEmpty) const;   // else the first one for an unknown id
-  Shared<Sprite> GetMedal(int rank) const;                                       // from 1; the last one for all behind
+  Ref<Node> GetItemTemplate(GuildItemType type) const;                                                        // or none
+  Shared<Sprite> GetBadgeByID(const std::string& id, bool allowedEmpty) const;                                // else the first one for an unknown id
+  Shared<Sprite> GetMedal(int rank) const;                                                                    // from 1; the last one for all behind
   const SocialServices::Demo::Advance::TeamOfferData* GetTeamOfferData(const std::string& offerName) const;   // or none
   const SocialServices::Demo::Advance::TeamOfferData* GetTeamOfferData(int index) const { return &TeamOfferDatas[index]; }
 };

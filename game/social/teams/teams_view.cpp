@@ -1,10 +1,10 @@
 #include "game/social/teams/teams_view.h"
 
 #include "game/online/i_social_services_constant.h"
-#include "game/online/login_manager.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/online/social_settings.h"
 #include "game/social/kit/advance_constant.h"
-#include "game/social/kit/social_pop_up_manager.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/guild_manager.h"
 #include "game/social/teams/social_guild_layer.h"
@@ -12,7 +12,8 @@
 #include "game/social/teams/ss_guild_setting.h"
 
 DESCRIBE(ItemGuild, FIELDS(txtName, txtCountMember, imageBadge) OPERATIONS(OnClickView) INTERFACE)
-DESCRIBE(SearchView, FIELDS(ClearOnExit, infiniteScroll, inputFieldSearch, NoInternetLayer, noticeSearch, nothingFound, customNotice, NoticeAction) OPERATIONS(Search))
+DESCRIBE(SearchView, FIELDS(ClearOnExit, infiniteScroll, inputFieldSearch, NoInternetLayer, noticeSearch, nothingFound, customNotice, NoticeAction)
+                         OPERATIONS(Search))
 DESCRIBE(TeamsView)
 
 using Method = FirestoreQueryMethod;
@@ -83,11 +84,12 @@ void SearchView::Search() {
   const auto teams = SocialGuildManager::I();
   if (!Device::IsConnected() || !teams) return;
   if (const auto game = *ISocialServicesData::Delegate) game->TrackEvent(Advance::Constant::TrackingKey::SOCIAL_GUILD_SEARCH, nullptr);
-  teams->SearchGuild(inputFieldSearch->GetText(), Action<bool, List<Shared<GuildInfoAdvance>>>([this](bool success, List<Shared<GuildInfoAdvance>> found) {
-                                                    if (!success) return;
-                                                    OnFound();
-                                                    UpdateUIListGuilds(found);
-                                                  }).With(this));
+  teams->SearchGuild(inputFieldSearch->GetText(),
+                     Action<bool, List<Shared<GuildInfoAdvance>>>([this](bool success, List<Shared<GuildInfoAdvance>> found) {
+                       if (!success) return;
+                       OnFound();
+                       UpdateUIListGuilds(found);
+                     }).With(this));
 }
 
 // ---------------------------------------------------------------- suggestions

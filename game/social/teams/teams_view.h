@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/ui/image.h"
-#include "engine/ui/input_field.h"
-#include "game/social/kit/custom_view.h"
-#include "game/social/kit/infinite_scroll_rect.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/graphics/image.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
+#include "game/social/kit/widgets/custom_view.h"
 #include "game/social/teams/guild_info_advance.h"
 
 class NoticeGuild;

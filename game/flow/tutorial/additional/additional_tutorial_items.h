@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/assets.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 
 // One reward below a tutorial's message.
 class BaseAdditionalTutorialItem : public Component {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphics/image.h"
 
 struct ColourGradient {
   Colour start{0, 0, 0, 1}, end{1, 1, 1, 1};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 
 ENUM(RewardQuantityType, None, Normal, Minute)   // Normal: a count
 ENUM(IconType, Normal, DropShadow)

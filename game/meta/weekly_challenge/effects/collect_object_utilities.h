@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/graphic.h"
+#include "engine/ui/graphics/graphic.h"
 
 // The colour of a layer that glows over a coloured plate.
 struct CollectObjectUtilities {

@@ -2,7 +2,7 @@
 
 #include "engine/render/gpu/painter.h"
 #include "engine/time/time.h"
-#include "engine/ui/graphic.h"
+#include "engine/ui/graphics/graphic.h"
 
 DESCRIBE(ShinyEffectForUGUICustom, FIELDS(m_Location, m_Width, m_Softness, m_Brightness, m_Rotation, m_Highlight))
 DESCRIBE(GemButtonEffect, INTERFACE)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/routine.h"
-#include "engine/ui/graphic_effect.h"
+#include "engine/ui/graphics/graphic_effect.h"
 
 namespace gpu {
 struct EffectUse;

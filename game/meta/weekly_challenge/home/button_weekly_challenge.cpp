@@ -1,6 +1,6 @@
 #include "game/meta/weekly_challenge/home/button_weekly_challenge.h"
 
-#include "engine/ui/layout_element.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
 #include "game/meta/weekly_challenge/home/weekly_offer_button.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"

@@ -1,7 +1,7 @@
 #include "game/meta/weekly_challenge/home/double_collect.h"
 
 #include "engine/scene/follow.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/update_manager.h"
 #include "game/meta/weekly_challenge/minute_booster_data.h"
 #include "game/meta/weekly_challenge/popups/state_open_weekly_offer.h"

@@ -1,8 +1,8 @@
 #include "game/meta/weekly_challenge/home/home_reward_animator.h"
 
 #include "engine/render/particles.h"
-#include "engine/ui/button.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/core/asset_caching.h"
 #include "game/core/pools/object_pool_manager.h"

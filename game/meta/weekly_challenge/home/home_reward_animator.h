@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/tween.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/meta/weekly_challenge/config/weekly_reward.h"
 #include "game/meta/weekly_challenge/event_assets.h"
 #include "game/meta/weekly_challenge/home/i_animator.h"

@@ -1,9 +1,9 @@
 #include "game/meta/weekly_challenge/home/weekly_button.h"
 
 #include "engine/time/animator.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/update_manager.h"
 #include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/config/weekly_constants.h"

@@ -1,18 +1,18 @@
 #include "game/meta/weekly_challenge/home/weekly_offer_button.h"
 
 #include "engine/time/animator.h"
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/layout_element.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
 #include "game/core/update_manager.h"
 #include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
-DESCRIBE(WeeklyOfferButton,
-         FIELDS(textTimeLeft, lockedMargins, itemIcon, background, timeBackground, transformDecor, lockIcon, layoutElement, animator, gButton) OPERATIONS(OnClicked))
+DESCRIBE(WeeklyOfferButton, FIELDS(textTimeLeft, lockedMargins, itemIcon, background, timeBackground, transformDecor, lockIcon, layoutElement,
+                                   animator, gButton) OPERATIONS(OnClicked))
 
 static constexpr const char *kUnlocked = "Unlocked", *kDefaultState = "ButtonSpecialOfferAnimationDefault";
 

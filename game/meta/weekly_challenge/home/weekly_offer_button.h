@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/core/singletons.h"
 
 class Animator;

@@ -1,7 +1,7 @@
 #include "game/meta/weekly_challenge/home/weekly_play_button.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
 
 DESCRIBE(WeeklyPlayButton, FIELDS(OnEndChallenge))
 

@@ -1,6 +1,6 @@
 #include "game/meta/weekly_challenge/home/weekly_progress.h"
 
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/meta/weekly_challenge/home/double_collect.h"
 #include "game/meta/weekly_challenge/popups/reward_icon_handler.h"

@@ -1,8 +1,8 @@
 #include "game/meta/weekly_challenge/popups/offer_benefits.h"
 
 #include "engine/time/time.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/app/rewards_display/floating_reward.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"

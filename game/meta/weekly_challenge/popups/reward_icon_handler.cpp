@@ -1,7 +1,7 @@
 #include "game/meta/weekly_challenge/popups/reward_icon_handler.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/meta/weekly_challenge/booster_data.h"
 
 DESCRIBE(RewardIconHandler,

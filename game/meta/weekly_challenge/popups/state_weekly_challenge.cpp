@@ -1,8 +1,8 @@
 #include "game/meta/weekly_challenge/popups/state_weekly_challenge.h"
 
 #include "engine/ui/canvas_group.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/update_manager.h"
 #include "game/meta/weekly_challenge/config/weekly_reward.h"
 #include "game/meta/weekly_challenge/effects/collect_object_utilities.h"

@@ -1,8 +1,8 @@
 #include "game/meta/weekly_challenge/popups/state_weekly_offer.h"
 
-#include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/text.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/core/update_manager.h"
 #include "game/meta/weekly_challenge/popups/theme_sounds.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/graphics/sprite.h"
 #include "game/meta/weekly_challenge/booster_data.h"
 #include "game/meta/weekly_challenge/event_assets.h"
 #include "game/meta/weekly_challenge/popups/game_popup.h"

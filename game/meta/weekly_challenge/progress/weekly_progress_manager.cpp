@@ -1,6 +1,6 @@
 #include "game/meta/weekly_challenge/progress/weekly_progress_manager.h"
 
-#include "engine/base/data_for_optional.h"
+#include "engine/base/data/data_for_optional.h"
 #include "engine/device/store.h"
 #include "game/meta/weekly_challenge/check_point_manager.h"
 #include "game/meta/weekly_challenge/progress/weekly_challenge_player_prefs.h"

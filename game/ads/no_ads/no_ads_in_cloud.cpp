@@ -1,0 +1,14 @@
+#include "game/ads/ads_manager.h"
+#include "game/online/cloud_save/cloud_part.h"
+#include "game/player/game_data.h"
+
+// Stores restore the plain "No Ads" alone. Who bought it with gifts has no advertisements on his other devices, and on the next phone, either.
+static std::string Push() { return GameData::IsRemoveAds() ? "bought" : ""; }
+static void Pull(const std::string&) {
+  if (!GameData::IsRemoveAds()) AdsManager::I()->PurchaseRemoveAds();
+}
+static const Registry<CloudPart>::Entry kCloud("noAds", {.Push = &Push,
+                                                         .Pull = &Pull,
+                                                         .Season = [] { return std::string("for good"); },
+                                                         .Count = [] { return GameData::IsRemoveAds() ? 1 : 0; },
+                                                         .Add = [](int) { Pull(""); }});

@@ -1,0 +1,42 @@
+#include "game/ads/no_ads/state_no_ads.h"
+
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/tweens.h"
+#include "game/ads/ads_manager.h"
+#include "game/ads/no_ads/remove_ad_button_controller.h"
+#include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/state_manager.h"
+#include "game/home/auto_show_popup_handler.h"
+#include "game/store/restore_panel.h"
+
+using VormelLibs::RestorePanel;
+
+DESCRIBE(StateNoAds, OPERATIONS(OnCloseClicked, OnClicked, OnPurchaseFail, OnBoughtRemoveAds))
+
+void StateNoAds::OnEnter(bool isAnim) {
+  NoInternetController::OnShowStateRemoveAds();
+  GameState::OnEnter(isAnim);
+  RemoveAdButtonController::I()->OnEnterStateNoAds();
+  if (_canvasGroup) _canvasGroup->SetAlpha(1);
+}
+
+void StateNoAds::OnExit(bool isAnim) {
+  if (const Action<bool> waiting = std::exchange(*callback, nullptr)) Guard(waiting.Owner(), "who waits for an ad", [&] { waiting(false); });
+  GameState::OnExit(isAnim);
+  if (_canvasGroup) tween::Fade(_canvasGroup, 0, DurationOut());
+}
+
+void StateNoAds::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+
+void StateNoAds::OnClicked() {
+  RestorePanel::Show("Loading...");
+  if (!AdsManager::HasInternet()) RestorePanel::Hide("NO INTERNET");
+}
+void StateNoAds::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
+
+void StateNoAds::OnBoughtRemoveAds() {
+  StateManager::I()->ExitPopUp();
+  AdsManager::I()->PurchaseRemoveAds();
+  RestorePanel::InstantHide();
+  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+}

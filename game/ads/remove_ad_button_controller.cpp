@@ -1,4 +1,0 @@
-#include "game/ads/remove_ad_button_controller.h"
-
-DESCRIBE(RemoveAdButtonController)
-DESCRIBE(PanelNoAds)

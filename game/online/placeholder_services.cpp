@@ -1,5 +1,0 @@
-#include "game/online/placeholder_services.h"
-
-DESCRIBE(ShareManager)
-DESCRIBE(FriendManager)
-DESCRIBE(RealtimeDatabaseManager)
