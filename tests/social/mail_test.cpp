@@ -1,6 +1,7 @@
 #include "engine/device/device.h"
 #include "engine/device/store.h"
 #include "engine/ui/graphics/text.h"
+#include "game/online/cloud_save/bought_goods.h"
 #include "game/player/game_data.h"
 #include "game/social/kit/lists/infinite_scroll_rect.h"
 #include "game/social/kit/popups/ss_tool_tip.h"
@@ -136,6 +137,15 @@ TEST_F(MailTest, WhatALetterGaveOutlivesAnotherDevicesGame) {
   Run(2);
   QBX_SocialAccountData::PullPlayerDataFromServer({{"level", 40}, {"newCoin", 70}});
   EXPECT_EQ(GameData::GetCoin(), 2070);
+}
+
+TEST_F(MailTest, EmptyLettersCrowdOutNoPurchases) {
+  Put("a", "kick_member", {});
+  Put("b", "team_offer", {});
+  Open();
+  Layer()->OnClickCollectAll();
+  Run(2);
+  EXPECT_EQ(BoughtGoods::Data(), "");
 }
 
 TEST_F(MailTest, WhatAnotherDeviceIsTakingStopsNoOther) {

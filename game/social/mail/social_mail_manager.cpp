@@ -54,7 +54,7 @@ bool IsGiven(const Document& mail) { return Store::Has(GivenKey(mail.id)); }
 // A mail is there once, so what it gave must outlive another device's game, as purchases do. Small gifts of teammates would crowd those out.
 bool IsKept(const Mails& mails) {
   const auto any = [&](auto has) { return std::any_of(mails.begin(), mails.end(), has); };
-  return any([](const auto& mail) { return !IsDonation(*mail); }) &&
+  return any([](const auto& mail) { return !IsDonation(*mail) && mail->HasGifts(); }) &&
          !any([](const auto& mail) { return ItemMailDonateExtensions::IsRestore(mail->GiftMails); });
 }
 
