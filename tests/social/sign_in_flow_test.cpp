@@ -44,6 +44,20 @@ TEST_F(SocialSignInTest, AnAccountWhoseDocumentIsLateIsAskedForAgain) {
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
+TEST_F(SocialSignInTest, WhoseAccountWasDeletedElsewhereIsANewGuest) {
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Google);
+  Run(1);
+  const std::string before = Uid();
+  Service<Backend>().DeleteAccount(before);
+  Restart();
+  Services::SetAhead(TimeSpan::FromDays(100));   // Google's proof is over, too
+  Begin();
+  ExpectLogged("SignInWithOtherProvider encountered an error");
+  EXPECT_TRUE(LoginManager::IsLoggedIn());
+  EXPECT_NE(Uid(), before);
+}
+
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
   Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
   const std::string linked = Uid();
@@ -178,10 +192,10 @@ TEST_F(SocialSignInTest, AProviderIsLinkedOrOffersItsOwner) {
   EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedFB));
   Press(button);
   Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
-  EXPECT_TRUE(SocialLoginButtonManager::IsSwitchingAccount());
+  EXPECT_TRUE(LoginManager::IsSwitchingAccount());
   Run(2);
   EXPECT_EQ(Uid(), first);
-  EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount());
+  EXPECT_FALSE(LoginManager::IsSwitchingAccount());
 }
 
 TEST_F(SocialSignInTest, DeletionWantsTheWordTyped) {
@@ -283,7 +297,7 @@ TEST_F(AccountSwitchTest, ItsProgressReplacesTheOldOneWheneverTheGameEnds) {
     EXPECT_EQ(LevelInCloud(facebooks), 5);
     EXPECT_EQ(LevelInCloud(googles), 12);
     EXPECT_EQ(GameData::GetCurrentLevel(), Uid() == facebooks ? 5 : 12);
-    EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount() && Uid() == facebooks);
+    EXPECT_FALSE(LoginManager::IsSwitchingAccount() && Uid() == facebooks);
     GoOnWithGoogle();
   }
 }

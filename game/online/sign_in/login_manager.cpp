@@ -4,7 +4,6 @@
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/online/backend/social_firebase_manager.h"
-#include "game/online/screens/social_login_button_manager.h"
 #include "game/online/sign_in/facebook_manager.h"
 #include "game/online/sign_in/google_manager.h"
 #include "game/online/sign_in/login_providers.h"
@@ -99,7 +98,7 @@ void LoginManager::SignIn(SignInType type, const ValueMap& authData) {
   IsLoggingIn = true;
   tween::Call(kPatience, [number = ++signIns.Get()] {   // else no other sign-in could begin before the next start
     // Not amid a change of accounts: with a guest in between, its late answer would put this device's game over the other account's.
-    if (!IsLoggingIn || number != signIns || SocialLoginButtonManager::IsSwitchingAccount()) return;
+    if (!IsLoggingIn || number != signIns || IsSwitchingAccount()) return;
     Logger::LogError("SignIn: no answer");
     End(false);
   });
@@ -122,8 +121,8 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
       .Call("generateAccessToken", {{"uid", before.empty() ? ToLower(ReplaceAll(Device::Id(), "-", "")) : before}})
       .Then([](const Task<Value>& answer) {
         const std::string token = answer.Succeeded() ? answer.Result()["accessToken"].Text() : "";
-        // A device that lost its key can't prove that the guest is its own: he goes on under a new account, else he would never get in again.
-        const bool isStranger = answer.Error() == "PERMISSION_DENIED" && StoredType().value_or(SignInType::Guest) == SignInType::Guest;
+        // The account was deleted on another device, or this one has lost its key: he goes on under a new one, else he would never get in again.
+        const bool isStranger = answer.Error() == "PERMISSION_DENIED";
         if (token.empty() && !isStranger) {
           Logger::LogError("SignInWithGuest: get accesstoken failed.");
           return End(false);
@@ -189,6 +188,8 @@ bool LoginManager::CheckToAddMoreFields(const ValueMap& fields) {
   if (!UserManager::HasJoinedTime()) fields.Set("profile", ValueMap{{"joinedTime", DateTime::FromUnix((*CurrentUser)->CreationTimestamp / 1000)}});
   return fields.Count() > before;
 }
+
+bool LoginManager::IsSwitchingAccount() { return Store::Has(SignInConst::SWITCHED_FROM); }
 
 void LoginManager::SignOut() {
   if (const auto facebook = FacebookManager::I()) facebook->LogOut();
