@@ -227,6 +227,25 @@ TEST_F(WeeklyChallengeTest, WhatWasReachedOnSundayIsStillThereOnMonday) {
   }
 }
 
+TEST_F(WeeklyChallengeTest, AWrongClockForOneStartCostsNothing) {
+  Begin();
+  Win(8);   // the first step waits to be claimed
+  const DateTime today = Time::Now();
+  for (const int days : {7, 0}) {
+    Time::SetNow(today.AddDays(days));
+    Restart();
+    KeepHomeQuiet();
+    Scene::Load(0);
+    Run(4);
+    EXPECT_EQ(Stored("_currentProgress").Number(), days ? 0 : 3);
+  }
+  ASSERT_EQ(OwedRewards::Get().Count(), 1) << "and nothing comes twice";
+  Restart();
+  Scene::Load(0);
+  Run(8);
+  EXPECT_FALSE(Visible("WeeklyRewards/touchScreen"));
+}
+
 TEST_F(WeeklyChallengeTest, TheButtonSaysWhyThereIsNothingToDo) {
   Begin(10);
   EXPECT_EQ(Find<Text>("Home/Panel/Top/Weekly/Button/objectUIUnavailable/levelUnlockText")->GetText(), "UNLOCK AT\nLEVEL 11");

@@ -136,7 +136,7 @@ class WeeklyChallengeManager : public SceneSingleton<WeeklyChallengeManager>, pu
   int BestProcessor() const;   // its place, or -1
   bool TakeBestProcessor();
   void BeginAnew();
-  void KeepUnclaimedRewards();
+  void LeaveChallenge();
   bool RestoreChallenge();   // false: what is stored says nothing of the running one
   void ChooseTheme();
   Routine C_OnEndEvent();

@@ -157,7 +157,8 @@ void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value
   Logger::Log("on fetch mail");
   _isFetching = false;
   if (const auto popups = *SocialPopUpManager::Instance) popups->HideLoadingInstant();
-  if (failed || !MailLayer) return;
+  if (!MailLayer) return;
+  if (failed) return MailLayer->AskAgain();
   const auto settings = SSMailSetting::I();
   const List<Document> page = documents.Get<List<Document>>();
   const auto view = New<SocialMailLayer::MailViewData>();
@@ -240,7 +241,7 @@ void SocialMailManager::OnFetchedAll(bool failed, std::string, ValueMap, Value d
   int donations = 0;
   if (!failed)
     for (const Document& document : documents.Get<List<Document>>()) {
-      if (IsTakenElsewhere(document)) continue;
+      if (IsTakenElsewhere(document) || IsGiven(document)) continue;
       const auto mail = MailMessageAdvance::Of(document);
       donations += IsDonation(*mail);
       if (!Game() || Game()->CanClaimMail(mail)) mails.push_back(mail);
