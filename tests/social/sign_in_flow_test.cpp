@@ -44,6 +44,20 @@ TEST_F(SocialSignInTest, AnAccountWhoseDocumentIsLateIsAskedForAgain) {
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
+TEST_F(SocialSignInTest, WhoseAccountWasDeletedElsewhereIsANewGuest) {
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Google);
+  Run(1);
+  const std::string before = Uid();
+  Service<Backend>().DeleteAccount(before);
+  Restart();
+  Services::SetAhead(TimeSpan::FromDays(100));   // Google's proof is over, too
+  Begin();
+  ExpectLogged("SignInWithOtherProvider encountered an error");
+  EXPECT_TRUE(LoginManager::IsLoggedIn());
+  EXPECT_NE(Uid(), before);
+}
+
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
   Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
   const std::string linked = Uid();
@@ -296,6 +310,23 @@ TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
   EXPECT_EQ(Uid(), facebooks);
   EXPECT_EQ(LevelInCloud(facebooks), 5);
   EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+}
+
+TEST_F(AccountSwitchTest, OneThatIsAnsweredTooLateChangesNothing) {
+  const std::string googles = Uid();
+  AgreeToFacebooks();
+  Run(2);
+  ASSERT_EQ(Uid(), facebooks);
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 90, .calls = 1});
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  for (const int seconds : {80, 40}) {
+    Run(seconds);
+    EXPECT_EQ(Uid(), facebooks);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+    EXPECT_EQ(LevelInCloud(googles), 12);
+  }
+  ExpectLogged("SignIn: no answer");
 }
 
 TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {

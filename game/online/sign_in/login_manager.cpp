@@ -4,7 +4,6 @@
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/online/backend/social_firebase_manager.h"
-#include "game/online/screens/social_login_button_manager.h"
 #include "game/online/sign_in/facebook_manager.h"
 #include "game/online/sign_in/google_manager.h"
 #include "game/online/sign_in/login_providers.h"
@@ -98,8 +97,7 @@ void LoginManager::SignIn(SignInType type, const ValueMap& authData) {
   if (IsLoggingIn) return refuse("SignIn: Is logging in");
   IsLoggingIn = true;
   tween::Call(kPatience, [number = ++signIns.Get()] {   // else no other sign-in could begin before the next start
-    // Not amid a change of accounts: with a guest in between, its late answer would put this device's game over the other account's.
-    if (!IsLoggingIn || number != signIns || SocialLoginButtonManager::IsSwitchingAccount()) return;
+    if (!IsLoggingIn || number != signIns) return;
     Logger::LogError("SignIn: no answer");
     End(false);
   });
@@ -122,8 +120,8 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
       .Call("generateAccessToken", {{"uid", before.empty() ? ToLower(ReplaceAll(Device::Id(), "-", "")) : before}})
       .Then([](const Task<Value>& answer) {
         const std::string token = answer.Succeeded() ? answer.Result()["accessToken"].Text() : "";
-        // A device that lost its key can't prove that the guest is its own: he goes on under a new account, else he would never get in again.
-        const bool isStranger = answer.Error() == "PERMISSION_DENIED" && StoredType().value_or(SignInType::Guest) == SignInType::Guest;
+        // The account was deleted on another device, or this one has lost its key: he goes on under a new one, else he would never get in again.
+        const bool isStranger = answer.Error() == "PERMISSION_DENIED";
         if (token.empty() && !isStranger) {
           Logger::LogError("SignInWithGuest: get accesstoken failed.");
           return End(false);
@@ -140,7 +138,13 @@ void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& cr
 }
 
 void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record) {
-  task.Then([=](const Task<FirebaseUser>& done) {
+  task.Then([=, number = *signIns](const Task<FirebaseUser>& done) {
+    if (number != signIns) {   // Too late: another one plays by now, and his game must not get into this account. He signs in again.
+      if (!done.Succeeded()) return;
+      Service<FirebaseAuthSdk>().SignOut();
+      CurrentUser = Shared<FirebaseUser>();
+      return End(false);
+    }
     if (!done.Succeeded()) {
       Logger::LogError(Problem(name, done));
       return End(false);

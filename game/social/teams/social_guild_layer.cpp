@@ -49,7 +49,7 @@ void SocialGuildLayer::Show() {
   if (!Data::HasGuild()) return OpenNoTeamViewPanel();
   OpenTeamViewPanel(false);
   const auto teams = SocialGuildManager::I();
-  if (teams && !teams->GuildInfo) teams->LoadGuildInfo(TypeGuildInfo::ViewChat);
+  if (teams) teams->LoadGuildInfo(TypeGuildInfo::ViewChat);
   ITeamChat::Tell([](ITeamChat& chat) {
     chat.SetLastTimeSeen();
     chat.Refresh();
