@@ -203,6 +203,25 @@ TEST_F(SpaceMissionTest, APrizeOutlivesItsSeason) {
   }
 }
 
+TEST_F(SpaceMissionTest, TheLastPrizeIsClaimedOnceAlsoWhenTheSeasonEnds) {
+  for (int stage = 1; stage <= 2; stage++) {
+    Join();
+    for (int i = 0; i < 3; i++) Win();
+    Race().GetStageManager()->ShowRewardPnlWhenUserClickClaim();
+    Run(2);
+    Tap("SpaceMission/Claimed/Pnl/Panel/Claim/Button");
+    Run(2);
+  }
+  EXPECT_FALSE(Race().HasSpaceMission());
+  Minutes(7 * 24 * 60);
+  Restart();
+  KeepHomeQuiet();
+  StartGame(30);
+  Run(2);
+  EXPECT_TRUE(Race().HasSpaceMission());
+  EXPECT_FALSE(OwedRewards::Any());
+}
+
 TEST_F(SpaceMissionTest, AStartOnAWrongDateCostsNoRace) {
   const auto startLater = [this](double minutes) {
     Minutes(minutes);

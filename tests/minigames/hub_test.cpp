@@ -168,7 +168,7 @@ TEST_F(HubTest, WhatWasWonComesWithTheNextStartWhenTheGameEndsBeforeTheTap) {
   Play();
   const int coins = GameData::GetCoin();
   Quiz()->OnEndGame(true);
-  Run(2);
+  Frames(2);   // an advertisement may come first
   for (int i = 0; i < 2; i++) {
     Restart();
     Start();

@@ -6,11 +6,13 @@
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"
+#include "game/offers/event_offer/event_offer_bundle.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/base_item.h"
 #include "game/offers/shop/free_coin_packs.h"
+#include "game/offers/shop/state_shop.h"
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/offers/vip_subscription/button_vip_subscription.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
@@ -455,6 +457,26 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
 
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);
+}
+
+TEST_F(OffersTest, TheShopsCardLeadsToNoEventThatIsOver) {
+  StartAtLevel(12);
+  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":["10/1/2026,11/5/2026,Halloween2025"]})";
+  EventOffer::EventOfferUtilities::FetchEvent();
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  StateManager::I()->StateShop->OnMoreClicked();
+  const auto card = Scene::TryFind("Shop/Scroll/Sections/EventOffer");
+  for (const bool isOver : {false, true}) {
+    ASSERT_TRUE(card->IsActive());
+    if (isOver) Time::SetNow(*DateTime::ParseIso("2026-11-05T00:00:10"));
+    card->TryGetBelow<EventOffer::EventOfferBundleComponent>()->OnClicked();
+    Run(2);
+    EXPECT_EQ(StateManager::I()->IsPopupShowing("StateEventOffer"), !isOver);
+    if (!isOver) StateManager::I()->ExitPopUp();
+    Run(1);
+  }
+  EXPECT_FALSE(card->IsActive());
 }
 
 TEST_F(OffersTest, ASubscriptionBeginsWhenItIsPaidAndCanBeBoughtAgain) {
