@@ -192,10 +192,10 @@ TEST_F(SocialSignInTest, AProviderIsLinkedOrOffersItsOwner) {
   EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedFB));
   Press(button);
   Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
-  EXPECT_TRUE(LoginManager::IsSwitchingAccount());
+  EXPECT_TRUE(SocialLoginButtonManager::IsSwitchingAccount());
   Run(2);
   EXPECT_EQ(Uid(), first);
-  EXPECT_FALSE(LoginManager::IsSwitchingAccount());
+  EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount());
 }
 
 TEST_F(SocialSignInTest, DeletionWantsTheWordTyped) {
@@ -297,7 +297,7 @@ TEST_F(AccountSwitchTest, ItsProgressReplacesTheOldOneWheneverTheGameEnds) {
     EXPECT_EQ(LevelInCloud(facebooks), 5);
     EXPECT_EQ(LevelInCloud(googles), 12);
     EXPECT_EQ(GameData::GetCurrentLevel(), Uid() == facebooks ? 5 : 12);
-    EXPECT_FALSE(LoginManager::IsSwitchingAccount() && Uid() == facebooks);
+    EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount() && Uid() == facebooks);
     GoOnWithGoogle();
   }
 }
@@ -310,6 +310,23 @@ TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
   EXPECT_EQ(Uid(), facebooks);
   EXPECT_EQ(LevelInCloud(facebooks), 5);
   EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+}
+
+TEST_F(AccountSwitchTest, OneThatIsAnsweredTooLateChangesNothing) {
+  const std::string googles = Uid();
+  AgreeToFacebooks();
+  Run(2);
+  ASSERT_EQ(Uid(), facebooks);
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 90, .calls = 1});
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  for (const int seconds : {80, 40}) {
+    Run(seconds);
+    EXPECT_EQ(Uid(), facebooks);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+    EXPECT_EQ(LevelInCloud(googles), 12);
+  }
+  ExpectLogged("SignIn: no answer");
 }
 
 TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {

@@ -97,8 +97,7 @@ void LoginManager::SignIn(SignInType type, const ValueMap& authData) {
   if (IsLoggingIn) return refuse("SignIn: Is logging in");
   IsLoggingIn = true;
   tween::Call(kPatience, [number = ++signIns.Get()] {   // else no other sign-in could begin before the next start
-    // Not amid a change of accounts: with a guest in between, its late answer would put this device's game over the other account's.
-    if (!IsLoggingIn || number != signIns || IsSwitchingAccount()) return;
+    if (!IsLoggingIn || number != signIns) return;
     Logger::LogError("SignIn: no answer");
     End(false);
   });
@@ -139,7 +138,13 @@ void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& cr
 }
 
 void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record) {
-  task.Then([=](const Task<FirebaseUser>& done) {
+  task.Then([=, number = *signIns](const Task<FirebaseUser>& done) {
+    if (number != signIns) {   // Too late: another one plays by now, and his game must not get into this account. He signs in again.
+      if (!done.Succeeded()) return;
+      Service<FirebaseAuthSdk>().SignOut();
+      CurrentUser = Shared<FirebaseUser>();
+      return End(false);
+    }
     if (!done.Succeeded()) {
       Logger::LogError(Problem(name, done));
       return End(false);
@@ -188,8 +193,6 @@ bool LoginManager::CheckToAddMoreFields(const ValueMap& fields) {
   if (!UserManager::HasJoinedTime()) fields.Set("profile", ValueMap{{"joinedTime", DateTime::FromUnix((*CurrentUser)->CreationTimestamp / 1000)}});
   return fields.Count() > before;
 }
-
-bool LoginManager::IsSwitchingAccount() { return Store::Has(SignInConst::SWITCHED_FROM); }
 
 void LoginManager::SignOut() {
   if (const auto facebook = FacebookManager::I()) facebook->LogOut();
