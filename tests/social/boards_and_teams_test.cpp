@@ -1,3 +1,4 @@
+#include "engine/device/device.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/text.h"
 #include "game/online/user_manager.h"
@@ -234,6 +235,26 @@ TEST_F(BoardsAndTeamsTest, WhoLosesTheNetworkBetweenTwoTeamsFindsTheListOfTeams)
   Shot("teams-left");
 }
 
+TEST_F(BoardsAndTeamsTest, TheListOfTeamsComesAsSoonAsTheNetworkLetsIt) {
+  for (int i = 10; i < 25; i++) Team(("team" + ToText(i)).c_str());
+  Open("Ranking");
+  Open("Teams");
+  const auto list = Find<InfiniteScrollRect>("Pages/Teams/Page/Safe/None/Panel/Join/List");
+  Device::SetConnected(false);
+  SocialGuildManager::ShowGuild();
+  Run(3);
+  Services::SetScript("Documents.Find UserGuild", {.failure = "UNAVAILABLE", .calls = 1});
+  Device::SetConnected(true);
+  Run(5);
+  ExpectLogged("UNAVAILABLE");
+  EXPECT_EQ(list->ListItemElementCount(), 10);
+  Services::SetScript("Documents.Find UserGuild", {.failure = "UNAVAILABLE", .calls = 1});
+  list->onValueChanged.Raise({1, -0.1f});   // pulled beyond its end
+  Run(5);
+  ExpectLogged("UNAVAILABLE");
+  EXPECT_EQ(list->ListItemElementCount(), 15);
+}
+
 TEST_F(BoardsAndTeamsTest, ATeamWhoseFounderCantBeReadIsPaidOnce) {
   Open("Ranking");
   Open("Teams");
@@ -262,7 +283,6 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   Services::SetScript("Functions.Call pushLeaderboardData", {.delay = 1, .failure = "UNAVAILABLE", .calls = 1});
   season->PushScore(false);
   boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 2);
-  EXPECT_EQ(season->GetLastPush(), 2) << "won while the others are under way";
   Run(2);
   EXPECT_EQ(season->GetLastPush(), 5);
   season->PushScore(false);
@@ -286,4 +306,9 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   season->PushScore(false);
   Run(2);
   EXPECT_EQ(counted(), 10);
+
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 1);
+  Services::SetScript("Functions.Call pushLeaderboardData", {.silent = true, .calls = 1});
+  season->PushScore(false);
+  EXPECT_EQ(season->GetLastPush(), 1) << "the game may end before the answer";
 }

@@ -373,8 +373,8 @@ void SocialGuildManager::SearchGuild(const std::string& text, const Action<bool,
 }
 
 void SocialGuildManager::OnLoadGuildList(bool isFaulted, std::string, Value result) {
+  if (isFaulted) return GuildLayer->AskForTeamsAgain();
   GuildLayer->HideLoading();
-  if (isFaulted) return;
   const List<Document> page = result.Get<List<Document>>();
   if (page.Empty()) return GuildLayer->StopLoadMore();
   List<Shared<GuildInfoAdvance>> teams;

@@ -99,6 +99,9 @@ void TeamsView::OnStart() {
   infiniteScroll->onValueChanged.Add(this, &TeamsView::OnChangeValueScrollRect);
   inputFieldSearch->onEndEdit.Add(this, &TeamsView::OnEndEditSearch);
 }
+void TeamsView::OnEnable() {
+  if (IsShow) Show();   // the network may have gone before the list came
+}
 void TeamsView::OnEndEditSearch(std::string text) {
   if (text.empty()) ShowSuggestGuild();
 }
@@ -141,6 +144,7 @@ void TeamsView::RefreshUIListGuild(const List<Shared<GuildInfoAdvance>>& page, c
   for (const auto& team : page) AddTeam(team);
   if (isFirst) infiniteScroll->PopUpViews();
 }
+void TeamsView::AskAgain() { Later(2, Action<>(this, &TeamsView::LoadGuildList)); }
 void TeamsView::StopLoadMore() {
   SocialServices::Logger::Log("Stop Load More!");
   isLoading = false;
