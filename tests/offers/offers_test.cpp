@@ -111,6 +111,21 @@ TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
   EXPECT_FALSE(Store::Has("PiggyBankProgress"));
 }
 
+TEST_F(OffersTest, APiggyBankPaidLateIsNeverEmpty) {
+  StartAtLevel(12);
+  PiggyBankController::SetPiggyBankProgress(3500);
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("PiggyBank");
+  Run(70);
+  PiggyBankController::Reset();   // the game was installed anew
+  const auto records = IAPManager::I()->GetAllTransactions();
+  ASSERT_EQ(records.size(), 1u);
+  const int coins = GameData::GetCoin();
+  EXPECT_TRUE(IAPManager::I()->ClaimTransaction(records[0].transactionId));
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 3000) << "it is sold from there on";
+}
+
 TEST_F(OffersTest, ALostLevelSellsThePiggyBankOnce) {
   StartLevel(12);
   PiggyBankController::SetPiggyBankProgress(3500);
