@@ -222,6 +222,20 @@ TEST_F(SpaceMissionTest, TheLastPrizeIsClaimedOnceAlsoWhenTheSeasonEnds) {
   EXPECT_FALSE(OwedRewards::Any());
 }
 
+TEST_F(SpaceMissionTest, APrizeOutlivesARaceThatIsSwitchedOff) {
+  Join();
+  for (int i = 0; i < 3; i++) Win();
+  for (int start = 0; start < 2; start++) {
+    Restart();
+    KeepHomeQuiet();
+    ASSERT_TRUE(Files::Write("remote_config.json", ReplaceAll(*Files::Read("remote_config.json"), R"("enable":true)", R"("enable":false)")));
+    StartGame(30);
+    Run(2);
+    EXPECT_FALSE(Race().HasSpaceMission());
+    EXPECT_EQ(OwedRewards::Get().Count(), 2);
+  }
+}
+
 TEST_F(SpaceMissionTest, AStartOnAWrongDateCostsNoRace) {
   const auto startLater = [this](double minutes) {
     Minutes(minutes);

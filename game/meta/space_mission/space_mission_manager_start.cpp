@@ -92,7 +92,7 @@ void SpaceMissionManager::HideMission() {
   SetActiveBtnParent(false);
   for (const auto& button : _spaceMissionBtnList) button->SetActive(false);
   if (!_eventConfig->enable) {
-    ResetAllParametersOrSaving();
+    EndSeason();
     Log::Info("<color=red>Space Mission is not enable</color>");
   }
   if (_currentLevel < _eventConfig->levelToShow) Log::Info("<color=red>Space Mission: Level not reached!</color>");
