@@ -272,6 +272,18 @@ TEST_F(BoardsAndTeamsTest, ATeamWhoseFounderCantBeReadIsPaidOnce) {
   Run(4);
   EXPECT_TRUE(SocialAccountData::HasGuild());
   EXPECT_EQ(player->gold, 1500);
+
+  SocialGuildManager::I()->LeaveGuild();
+  Run(3);
+  Services::SetScript("Functions.Call createGuild", {.failure = "no answer", .done = true, .calls = 1});
+  Services::SetScript("Documents.Get User", {.delay = 3, .calls = 2});
+  for (int i = 0; i < 2; i++) {   // he doesn't wait for what became of it
+    form->OnClickButtonCreate();
+    Run(1.5);
+  }
+  Run(5);
+  EXPECT_TRUE(SocialAccountData::HasGuild());
+  EXPECT_EQ(player->gold, 1000);
 }
 
 TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {

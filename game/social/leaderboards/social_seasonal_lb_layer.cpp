@@ -206,7 +206,10 @@ void SocialSeasonalLbLayer::GetSeasonalHistoryRanks(int index) {
   if (const auto boards = *LeaderboardManager::instance)
     boards->LoadHistoryRanks(id, 0, {{Method::ORDER_DESCENDING, "value"}}, {},
                              LeaderboardManager::Callback([=, this](bool isFaulted, std::string, ValueMap, Value result) {
-                               if (!isFaulted) OnLoadHistoryRank(id, result);
+                               if (!isFaulted) return OnLoadHistoryRank(id, result);
+                               Later(2, Action<>([=, this] {
+                                       if (_currentLbHistoryIndex == index) GetSeasonalHistoryRanks(index);
+                                     }));
                              }).With(this));
 }
 

@@ -72,8 +72,8 @@ void SocialGuildManager::LookAgain(int price) {
 // Shows the team that he is in by now, if it is another one or none.
 void SocialGuildManager::FollowGuild(const Action<>& onChange) {
   const std::string before = Data::GuildId();
-  ReloadUser([=, this] {
-    if (Data::GuildId() == before) return;
+  ReloadUser([=, this, turn = ++looks] {
+    if (turn != looks || Data::GuildId() == before) return;   // who tries again is looked for again
     ForgetGuild();
     if (GuildLayer->IsShow) GuildLayer->Show();
     if (onChange) onChange();

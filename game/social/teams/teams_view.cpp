@@ -144,7 +144,9 @@ void TeamsView::RefreshUIListGuild(const List<Shared<GuildInfoAdvance>>& page, c
   for (const auto& team : page) AddTeam(team);
   if (isFirst) infiniteScroll->PopUpViews();
 }
-void TeamsView::AskAgain() { Later(2, Action<>(this, &TeamsView::LoadGuildList)); }
+void TeamsView::AskAgain() {
+  Later(2, Action<>([this] { IsActive() ? LoadGuildList() : void(isLoading = false); }));
+}
 void TeamsView::StopLoadMore() {
   SocialServices::Logger::Log("Stop Load More!");
   isLoading = false;
