@@ -173,9 +173,9 @@ void SpaceMissionManager::EndSeason() {
 }
 
 void SpaceMissionManager::BeginSeason(int season, const std::string& eventKey) {
-  const Value race = DataManager::TakeLeftRace(season, eventKey);
   EndSeason();
-  DataManager::PutBack(race);
+  DataManager::ReturnToRace(season, eventKey);
+  _isUserCompletedSpaceMission = false;
   stageManager->CurrentStageInfo = DataManager::LoadCurrentStageInfo();
 }
 

@@ -24,6 +24,7 @@ class SocialMailLayer : public CustomView {
 
   // ---- from the manager
   virtual void OnReloadMail(const Shared<MailViewData>& data, bool skipLoadMore);   // true: the newest came; false: a page
+  void AskAgain();                                                                  // a page has failed
   void CheckStopLoadMore();                                                         // there is nothing behind the last page
   void StopLoadMore();
   void SetMailsCount(int count);
