@@ -192,6 +192,20 @@ TEST_F(CauldronTest, ASeasonEndsWithALastChanceAndTheNextOneBeginsAnew) {
   EXPECT_EQ(GameData::GetCoin(), coins + 2500);
 }
 
+TEST_F(CauldronTest, WhoNeverClosesTheGameMeetsTheNextSeasonAtHome) {
+  Have(3, 7);
+  for (const int day : {24, 26}) {   // a pause, then the season
+    Time::SetNow({2026, 10, day});
+    StateManager::I()->LoadState("Game");
+    Run(1);
+    StateManager::I()->LoadState("Home");
+    Run(2);
+    EXPECT_EQ(Data().CountCurrency, day == 24 ? 7 : 0);
+  }
+  Win();
+  EXPECT_EQ(Data().CountCurrency, 3);
+}
+
 TEST_F(CauldronTest, AWrongClockForOneStartCostsNothing) {
   Have(3, 7);
   const DateTime today = Time::Now();

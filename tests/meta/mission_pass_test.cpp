@@ -199,8 +199,12 @@ TEST_F(MissionPassTest, WhatASeasonOwesComesOnceEvenWhenTheAppEndsBeforeTheTap) 
   EXPECT_EQ(GameData::GetCoin(), coins + 150);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 3);
   const CloudPart* cloud = Registry<CloudPart>::Find("owedRewards");
-  cloud->Pull(cloud->Push());
-  EXPECT_FALSE(OwedRewards::Any());
+  const std::string taken = cloud->Push();
+  OwedRewards::Add("C", 70);
+  OpenPass(1);
+  cloud->Pull(taken);   // by another device, while the panel shows it here
+  Tap("Pass/MissionPassClaimAllRewardPopup/Panel/Claim/Button");
+  Run(3);
   OpenPass();
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPass"));
   EXPECT_EQ(GameData::GetCoin(), coins + 150);

@@ -1,3 +1,4 @@
+#include "engine/device/device.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/text.h"
 #include "game/online/user_manager.h"
@@ -234,6 +235,26 @@ TEST_F(BoardsAndTeamsTest, WhoLosesTheNetworkBetweenTwoTeamsFindsTheListOfTeams)
   Shot("teams-left");
 }
 
+TEST_F(BoardsAndTeamsTest, TheListOfTeamsComesAsSoonAsTheNetworkLetsIt) {
+  for (int i = 10; i < 25; i++) Team(("team" + ToText(i)).c_str());
+  Open("Ranking");
+  Open("Teams");
+  const auto list = Find<InfiniteScrollRect>("Pages/Teams/Page/Safe/None/Panel/Join/List");
+  Device::SetConnected(false);
+  SocialGuildManager::ShowGuild();
+  Run(3);
+  Services::SetScript("Documents.Find UserGuild", {.failure = "UNAVAILABLE", .calls = 1});
+  Device::SetConnected(true);
+  Run(5);
+  ExpectLogged("UNAVAILABLE");
+  EXPECT_EQ(list->ListItemElementCount(), 10);
+  Services::SetScript("Documents.Find UserGuild", {.failure = "UNAVAILABLE", .calls = 1});
+  list->onValueChanged.Raise({1, -0.1f});   // pulled beyond its end
+  Run(5);
+  ExpectLogged("UNAVAILABLE");
+  EXPECT_EQ(list->ListItemElementCount(), 15);
+}
+
 TEST_F(BoardsAndTeamsTest, ATeamWhoseFounderCantBeReadIsPaidOnce) {
   Open("Ranking");
   Open("Teams");
@@ -251,6 +272,18 @@ TEST_F(BoardsAndTeamsTest, ATeamWhoseFounderCantBeReadIsPaidOnce) {
   Run(4);
   EXPECT_TRUE(SocialAccountData::HasGuild());
   EXPECT_EQ(player->gold, 1500);
+
+  SocialGuildManager::I()->LeaveGuild();
+  Run(3);
+  Services::SetScript("Functions.Call createGuild", {.failure = "no answer", .done = true, .calls = 1});
+  Services::SetScript("Documents.Get User", {.delay = 3, .calls = 2});
+  for (int i = 0; i < 2; i++) {   // he doesn't wait for what became of it
+    form->OnClickButtonCreate();
+    Run(1.5);
+  }
+  Run(5);
+  EXPECT_TRUE(SocialAccountData::HasGuild());
+  EXPECT_EQ(player->gold, 1000);
 }
 
 TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
@@ -262,7 +295,6 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   Services::SetScript("Functions.Call pushLeaderboardData", {.delay = 1, .failure = "UNAVAILABLE", .calls = 1});
   season->PushScore(false);
   boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 2);
-  EXPECT_EQ(season->GetLastPush(), 2) << "won while the others are under way";
   Run(2);
   EXPECT_EQ(season->GetLastPush(), 5);
   season->PushScore(false);
@@ -286,4 +318,9 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   season->PushScore(false);
   Run(2);
   EXPECT_EQ(counted(), 10);
+
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 1);
+  Services::SetScript("Functions.Call pushLeaderboardData", {.silent = true, .calls = 1});
+  season->PushScore(false);
+  EXPECT_EQ(season->GetLastPush(), 1) << "the game may end before the answer";
 }

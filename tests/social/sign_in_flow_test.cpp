@@ -4,6 +4,7 @@
 #include "game/app/screen_cover.h"
 #include "game/online/screens/social_login_button_manager.h"
 #include "game/online/screens/state_facebook_login.h"
+#include "game/online/social_listener.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/social/profiles/social_account_data.h"
@@ -192,10 +193,10 @@ TEST_F(SocialSignInTest, AProviderIsLinkedOrOffersItsOwner) {
   EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedFB));
   Press(button);
   Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
-  EXPECT_TRUE(LoginManager::IsSwitchingAccount());
+  EXPECT_TRUE(SocialLoginButtonManager::IsSwitchingAccount());
   Run(2);
   EXPECT_EQ(Uid(), first);
-  EXPECT_FALSE(LoginManager::IsSwitchingAccount());
+  EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount());
 }
 
 TEST_F(SocialSignInTest, DeletionWantsTheWordTyped) {
@@ -297,7 +298,7 @@ TEST_F(AccountSwitchTest, ItsProgressReplacesTheOldOneWheneverTheGameEnds) {
     EXPECT_EQ(LevelInCloud(facebooks), 5);
     EXPECT_EQ(LevelInCloud(googles), 12);
     EXPECT_EQ(GameData::GetCurrentLevel(), Uid() == facebooks ? 5 : 12);
-    EXPECT_FALSE(LoginManager::IsSwitchingAccount() && Uid() == facebooks);
+    EXPECT_FALSE(SocialLoginButtonManager::IsSwitchingAccount() && Uid() == facebooks);
     GoOnWithGoogle();
   }
 }
@@ -310,6 +311,42 @@ TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
   EXPECT_EQ(Uid(), facebooks);
   EXPECT_EQ(LevelInCloud(facebooks), 5);
   EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+}
+
+TEST_F(AccountSwitchTest, OneThatIsAnsweredTooLateChangesNothing) {
+  const std::string googles = Uid();
+  AgreeToFacebooks();
+  Run(2);
+  ASSERT_EQ(Uid(), facebooks);
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 90, .calls = 1});
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  for (const int seconds : {80, 40}) {
+    Run(seconds);
+    EXPECT_EQ(Uid(), facebooks);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+    EXPECT_EQ(LevelInCloud(googles), 12);
+  }
+  ExpectLogged("SignIn: no answer");
+}
+
+TEST_F(AccountSwitchTest, ASilentSignInThatWasOnItsWayDoesNotDisturbIt) {
+  for (const char* slow : {"Functions.Call generateAccessToken", "FirebaseAuth.SignInWithCustomToken", "Documents.Get User", "Documents.Write"}) {
+    SCOPED_TRACE(slow);
+    Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
+    Services::SetScript(slow, {.delay = 1, .calls = 1});
+    LoginManager::SignIn(SignInType::Guest, {{"guestId", Uid()}});
+    Run(0.5);
+    Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 2, .calls = 1});
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+    Run(0.2);
+    SocialListener::OnLinked->Raise(true, SignInType::Google);   // a link that was as slow
+    Run(15);
+    EXPECT_EQ(Uid(), facebooks);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+    EXPECT_EQ(LevelInCloud(facebooks), 5);
+    GoOnWithGoogle();
+  }
 }
 
 TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {

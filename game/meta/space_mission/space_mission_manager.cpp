@@ -175,6 +175,7 @@ void SpaceMissionManager::EndSeason() {
 void SpaceMissionManager::BeginSeason(int season, const std::string& eventKey) {
   EndSeason();
   DataManager::ReturnToRace(season, eventKey);
+  _isUserCompletedSpaceMission = false;
   stageManager->CurrentStageInfo = DataManager::LoadCurrentStageInfo();
 }
 

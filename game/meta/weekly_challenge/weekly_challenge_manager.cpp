@@ -60,11 +60,11 @@ bool WeeklyChallengeManager::BuildProcessors(const Configs& configs) {
       _weeklyDataProcessors.push_back(New<WeeklyDataProcessor>(config, static_cast<int>(_weeklyDataProcessors.size())));
   return std::any_of(_weeklyDataProcessors.begin(), _weeklyDataProcessors.end(), [](const auto& processor) { return processor->IsValid; });
 }
-bool WeeklyChallengeManager::BuildProcessorsFromCache() {
+void WeeklyChallengeManager::BuildProcessorsFromCache() {
   const Value stored = Json::Parse(Store::GetText(WeeklyChallengePlayerPrefs::I()->GetCacheConfigPref()));
   Configs configs;
   for (const Value& config : stored.Get<ValueList>()) configs.Add(WeeklyChallengeEventConfig::FromStored(config));
-  return BuildProcessors(configs);
+  BuildProcessors(configs);
 }
 
 int WeeklyChallengeManager::BestProcessor() const {
@@ -91,8 +91,8 @@ void WeeklyChallengeManager::SetupChallengeData() {
   const Configs fetched = FetchedConfigs();
   if (fetched && BuildProcessors(fetched))
     Store::SetText(WeeklyChallengePlayerPrefs::I()->GetCacheConfigPref(), TextOf(fetched));
-  else if (!BuildProcessorsFromCache())
-    return void(_isValid = false);
+  else
+    BuildProcessorsFromCache();
 
   WeeklyProgressManager::LoadData();
   const bool isFirst = !*WeeklyProgressManager::Instance;
@@ -125,9 +125,9 @@ bool WeeklyChallengeManager::RestoreChallenge() {
 void WeeklyChallengeManager::LeaveChallenge() {
   const auto& progress = *WeeklyProgressManager::Instance;
   const size_t index = progress ? static_cast<size_t>(progress->ChallengeConfigIndex()) : _weeklyDataProcessors.size();
-  if (index >= _weeklyDataProcessors.size() || !_weeklyDataProcessors[index]->IsValid) return;
-  const WeeklyChallengeEventConfig& config = *_weeklyDataProcessors[index]->Config;
-  const List<CheckPointData>& steps = config.Checkpoints;
+  const auto config = index < _weeklyDataProcessors.size() ? _weeklyDataProcessors[index]->Saved : nullptr;
+  const List<CheckPointData> steps = config ? config->Checkpoints : nullptr;
+  if (!steps) return;
   checkPointManager->InitData(steps);
   checkPointManager->LoadData(progress);
   for (int i = 0; i < checkPointManager->GetTotalCheckPointCount(); i++)
@@ -136,7 +136,7 @@ void WeeklyChallengeManager::LeaveChallenge() {
       step->OnClaimedReward();
     }
   WeeklyProgressManager::UpdateData(checkPointManager, progress->CurrentSeason());
-  kLeft.Keep(config.Key(), progress->CurrentSeason(), ToJson(*progress));
+  kLeft.Keep(config->Key(), progress->CurrentSeason(), ToJson(*progress));
 }
 
 void WeeklyChallengeManager::BeginAnew() {

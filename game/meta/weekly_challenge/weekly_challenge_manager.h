@@ -132,7 +132,7 @@ class WeeklyChallengeManager : public SceneSingleton<WeeklyChallengeManager>, pu
  private:
   void Listen(bool on);
   bool BuildProcessors(const WeeklyChallengeConfigDataHandler::ConfigList& configs);
-  bool BuildProcessorsFromCache();
+  void BuildProcessorsFromCache();
   int BestProcessor() const;   // its place, or -1
   bool TakeBestProcessor();
   void BeginAnew();

@@ -31,7 +31,8 @@ using SocialServices::Logger;
 namespace {
 
 constexpr float kSecondsBetweenChecks = 10;
-constexpr const char* kIsToANewOne = "SocialSwitchIsToANewOne";   // the account that is changed to takes the old one's progress along
+constexpr const char* kSwitchedFrom = "SocialSwitchedFrom";       // the account whose progress is still on this device
+constexpr const char* kIsToANewOne = "SocialSwitchIsToANewOne";   // which takes that progress along
 
 std::string KeyOf(SignInType type) { return "SocialDidLogout" + ToText(type); }
 void Track(const std::string& event, const ValueMap& parameters = nullptr) {
@@ -72,6 +73,7 @@ void SocialLoginButtonManager::ResetAllLogoutProviderStatus() {
   for (const auto& [type, key] : SignInConst::SignInUserKeys) SetDidLogoutProvider(type, false);
 }
 bool SocialLoginButtonManager::HasInternet() { return Device::IsConnected(); }
+bool SocialLoginButtonManager::IsSwitchingAccount() { return Store::Has(kSwitchedFrom); }
 std::string SocialLoginButtonManager::GetCountryByPlugin() { return Device::Facts().region; }
 
 // ---------------------------------------------------------------- silently
@@ -106,7 +108,7 @@ void SocialLoginButtonManager::OnFixedUpdate() {
 
 // The player may have gone on with another device meanwhile: what this one knows of the account is old.
 void SocialLoginButtonManager::OnPause(bool isPaused) {
-  if (isPaused || !SocialAccountData::HaveAnyProvider() || LoginManager::IsSwitchingAccount()) return;
+  if (isPaused || !SocialAccountData::HaveAnyProvider() || IsSwitchingAccount()) return;
   UserManager::LoadUser(Action<bool, bool>([](bool loaded, bool hasUser) {
                           if (loaded && hasUser) SocialAccountData::SyncDataWithServerData();
                         }).With(this));
@@ -177,11 +179,11 @@ void SocialLoginButtonManager::OnLoginSuccess() {
 }
 
 void SocialLoginButtonManager::SyncProgress() {
+  if (LoginManager::IsLoggingIn) return;   // a link that was answered late: whose progress counts follows from the sign-in
   // Back at the old account, or with a guest, the change has failed.
-  const bool isAnother =
-      LoginManager::IsSwitchingAccount() && Store::GetText(SignInConst::SWITCHED_FROM) != LoginManager::UserId() && UserManager::HaveAnyProviders();
+  const bool isAnother = IsSwitchingAccount() && Store::GetText(kSwitchedFrom) != LoginManager::UserId() && UserManager::HaveAnyProviders();
   const bool wantsNew = Store::Has(kIsToANewOne);
-  Store::Delete(SignInConst::SWITCHED_FROM);
+  Store::Delete(kSwitchedFrom);
   Store::Delete(kIsToANewOne);
   if (!isAnother) return SocialAccountData::SyncDataWithServerData();
   ResetAllLogoutProviderStatus();
@@ -304,7 +306,7 @@ void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bo
 void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& login) {
   PopUps()->ShowLoading();
   _isWaitedFor = true;
-  Store::SetText(SignInConst::SWITCHED_FROM, LoginManager::UserId());
+  Store::SetText(kSwitchedFrom, LoginManager::UserId());
   LoginManager::SignOut();
   LoginManager::SignIn(type, login);
 }

@@ -22,6 +22,9 @@ class SocialLoginButtonManager : public Component {
   static bool HasInternet();
   static std::string GetCountryByPlugin();                                          // the device's region
   static void UpdatePlayerNameFromProviderToken(const std::string& providerName);   // for accounts without a name
+  // From the yes to another account until its progress has come, even if the game ends in between: until then nothing of the old
+  // one may reach the cloud.
+  static bool IsSwitchingAccount();
 
   void OnSignInClicked(Ref<SocialBasicLoginButton> loginButton);
   void UpdateAccountStatus();

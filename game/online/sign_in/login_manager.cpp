@@ -35,6 +35,14 @@ std::string Problem(const std::string& name, const Task<T>& task) {
   return task.Cancelled() ? name + " was canceled." : name + " encountered an error: " + task.Error();
 }
 
+// A sign-in hears nothing more once another one has begun.
+template <class F>
+auto WhileLast(F hear) {
+  return [=, number = *signIns](const auto&... answer) {
+    if (number == signIns) hear(answer...);
+  };
+}
+
 // The player's own id at the provider that stands behind a type.
 std::string IdAt(SignInType type) {
   const std::string* provider = SignInConst::Find(SignInConst::SignInProviderKeys, type);
@@ -97,8 +105,7 @@ void LoginManager::SignIn(SignInType type, const ValueMap& authData) {
   if (IsLoggingIn) return refuse("SignIn: Is logging in");
   IsLoggingIn = true;
   tween::Call(kPatience, [number = ++signIns.Get()] {   // else no other sign-in could begin before the next start
-    // Not amid a change of accounts: with a guest in between, its late answer would put this device's game over the other account's.
-    if (!IsLoggingIn || number != signIns || IsSwitchingAccount()) return;
+    if (!IsLoggingIn || number != signIns) return;
     Logger::LogError("SignIn: no answer");
     End(false);
   });
@@ -119,7 +126,7 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
   const std::string before = authData ? authData.Get("guestId").Text() : "";
   Service<Functions>()
       .Call("generateAccessToken", {{"uid", before.empty() ? ToLower(ReplaceAll(Device::Id(), "-", "")) : before}})
-      .Then([](const Task<Value>& answer) {
+      .Then(WhileLast([](const Task<Value>& answer) {
         const std::string token = answer.Succeeded() ? answer.Result()["accessToken"].Text() : "";
         // The account was deleted on another device, or this one has lost its key: he goes on under a new one, else he would never get in again.
         const bool isStranger = answer.Error() == "PERMISSION_DENIED";
@@ -131,7 +138,7 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
         Await(isStranger ? accounts.SignInAnonymously() : accounts.SignInWithCustomToken(token), "SignInWithGuest", SignInType::Guest, [] {
           GuestLogin().SignIn({{"success", true}}, nullptr, nullptr);
         });
-      });
+      }));
 }
 
 void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& credential, Action<> record) {
@@ -139,7 +146,13 @@ void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& cr
 }
 
 void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record) {
-  task.Then([=](const Task<FirebaseUser>& done) {
+  task.Then([=, number = *signIns](const Task<FirebaseUser>& done) {
+    if (number != signIns) {   // Too late: another one plays by now, and his game must not get into this account. He signs in again.
+      if (IsLoggingIn || !done.Succeeded()) return;
+      Service<FirebaseAuthSdk>().SignOut();
+      CurrentUser = Shared<FirebaseUser>();
+      return End(false);
+    }
     if (!done.Succeeded()) {
       Logger::LogError(Problem(name, done));
       return End(false);
@@ -151,7 +164,7 @@ void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name
 }
 
 void LoginManager::OnSignedIn(SignInType type) {
-  UserManager::LoadUser([type](bool loaded, bool hasUser) {
+  UserManager::LoadUser(WhileLast([type](bool loaded, bool hasUser) {
     if (!loaded || !IsLoggedIn()) return End(false);   // or signed out meanwhile
     const std::string uid = UserId();
     const std::string& key = *SignInConst::Find(SignInConst::SignInUserKeys, type);
@@ -168,11 +181,11 @@ void LoginManager::OnSignedIn(SignInType type) {
       Logger::Log("OnSignedIn LoadUser success.");
       return End(true);
     }
-    UserManager::UpdateProfile(fields, [](bool success) {
-      success ? Logger::Log("OnSignedIn UpdateProfile success.") : Logger::LogError("OnSignedIn UpdateProfile failed.");
-      End(success);
-    });
-  });
+    UserManager::UpdateProfile(fields, WhileLast([](bool success) {
+                                 success ? Logger::Log("OnSignedIn UpdateProfile success.") : Logger::LogError("OnSignedIn UpdateProfile failed.");
+                                 End(success);
+                               }));
+  }));
 }
 
 bool LoginManager::CheckToAddMoreFields(const ValueMap& fields) {
@@ -188,8 +201,6 @@ bool LoginManager::CheckToAddMoreFields(const ValueMap& fields) {
   if (!UserManager::HasJoinedTime()) fields.Set("profile", ValueMap{{"joinedTime", DateTime::FromUnix((*CurrentUser)->CreationTimestamp / 1000)}});
   return fields.Count() > before;
 }
-
-bool LoginManager::IsSwitchingAccount() { return Store::Has(SignInConst::SWITCHED_FROM); }
 
 void LoginManager::SignOut() {
   if (const auto facebook = FacebookManager::I()) facebook->LogOut();

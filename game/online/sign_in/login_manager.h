@@ -30,9 +30,6 @@ class LoginManager {
   static void LinkToProvider(SignInType type, const ValueMap& authData = nullptr);
   static void UnlinkProvider(SignInType type);
   static bool IsLinkedToProvider(SignInType type);
-  // From the yes to another account until its progress has come, even if the game ends in between: until then nothing of the old
-  // one may reach the cloud.
-  static bool IsSwitchingAccount();
   static void AuthToProvider(SignInType type, const Action<ValueMap>& callback);   // {"success": ..., "data": ...}
   static void GetIdToken(const Action<std::string>& callback);                     // "" when there is none
 

@@ -13,8 +13,7 @@ struct SignInConst {
                                                   {SignInType::GameCenter, "gc.apple.com"},
                                                   {SignInType::Google, "google.com"}};
   static constexpr const char *PLAYER_PREFS_PREFIX = "SocialServices_", *PLAYER_PREFS_LAST_SIGN_IN_KEY = "LastSignInType",
-                              *PLAYER_PREFS_LAST_FIREBASE_USER_ID = "LastFirebaseUserId",
-                              *SWITCHED_FROM = "SocialSwitchedFrom";   // the account whose progress is still on this device
+                              *PLAYER_PREFS_LAST_FIREBASE_USER_ID = "LastFirebaseUserId";
 
   static const std::string* Find(const Names& names, SignInType type) {
     for (const auto& [known, name] : names)

@@ -2,6 +2,7 @@
 
 #include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/online/i_social_services_constant.h"
+#include "game/online/screens/social_login_button_manager.h"
 #include "game/online/sign_in/login_manager.h"
 #include "game/online/user_manager.h"
 #include "game/social/kit/advance_constant.h"
@@ -24,7 +25,7 @@ bool SocialAccountData::NeedToSetProfile() {
 
 void SocialAccountData::PushPlayerDataToServer() {
   const auto mayPush = [] {
-    return Game() && SocialAccountData::HaveAnyProvider() && !LoginManager::IsSwitchingAccount() && !UserManager::IsBeingDeleted();
+    return Game() && SocialAccountData::HaveAnyProvider() && !SocialLoginButtonManager::IsSwitchingAccount() && !UserManager::IsBeingDeleted();
   };
   if (!mayPush()) return;
   // Another device may have played on since the document was read.
@@ -47,7 +48,7 @@ void SocialAccountData::PullPlayerDataFromServer() {
 }
 
 void SocialAccountData::SyncDataWithServerData() {
-  if (!HaveAnyProvider() || LoginManager::IsSwitchingAccount()) return;
+  if (!HaveAnyProvider() || SocialLoginButtonManager::IsSwitchingAccount()) return;
   if (Game()) Game()->TrackEvent(Advance::Constant::TrackingKey::SOCIAL_PROFILE_SYNC_DATA, nullptr);
   WithCloudData([](ValueMap data) { Game()->SyncDataWithServerData(data); });
 }

@@ -118,6 +118,7 @@ void SocialGuildLayer::OnUpdate() {
 void SocialGuildLayer::RefreshTeamView(const List<Shared<GuildInfoAdvance>>& teams, const Document& last) {
   teamsView->RefreshUIListGuild(teams, last);
 }
+void SocialGuildLayer::AskForTeamsAgain() { teamsView->AskAgain(); }
 void SocialGuildLayer::StopLoadMore() { teamsView->StopLoadMore(); }
 
 void SocialGuildLayer::UpdateGuildInfo(const Shared<GuildInfoAdvance>& info) {

@@ -72,8 +72,8 @@ void SocialGuildManager::LookAgain(int price) {
 // Shows the team that he is in by now, if it is another one or none.
 void SocialGuildManager::FollowGuild(const Action<>& onChange) {
   const std::string before = Data::GuildId();
-  ReloadUser([=, this] {
-    if (Data::GuildId() == before) return;
+  ReloadUser([=, this, turn = ++looks] {
+    if (turn != looks || Data::GuildId() == before) return;   // who tries again is looked for again
     ForgetGuild();
     if (GuildLayer->IsShow) GuildLayer->Show();
     if (onChange) onChange();
@@ -373,8 +373,8 @@ void SocialGuildManager::SearchGuild(const std::string& text, const Action<bool,
 }
 
 void SocialGuildManager::OnLoadGuildList(bool isFaulted, std::string, Value result) {
+  if (isFaulted) return GuildLayer->AskForTeamsAgain();
   GuildLayer->HideLoading();
-  if (isFaulted) return;
   const List<Document> page = result.Get<List<Document>>();
   if (page.Empty()) return GuildLayer->StopLoadMore();
   List<Shared<GuildInfoAdvance>> teams;

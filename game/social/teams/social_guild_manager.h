@@ -74,6 +74,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   std::optional<TypeGuildInfo> loading;   // a load of the own team that is under way
   bool isPushScore = false;               // the team has changed: the boards are told with the next load
   bool isProfileNew = false;              // the team hasn't been told yet
+  int looks = 0;                          // for the team that he is in by now
   float userHelp = 0, waitTime = 1;
   bool isSetUSerHelp = false;
   std::string lastEntry;   // as it was told last, and when
