@@ -99,6 +99,23 @@ TEST_F(OffersTest, EveryProductGivesItsGoodsOnceHoweverLate) {
   ExpectLogged("Deferring to manual claim");
 }
 
+TEST_F(OffersTest, WhatWasBoughtForGoodComesBackBesideAPaymentThatWaits) {
+  StartAtLevel(12);
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("RemoveAds");
+  Run(2);
+  IAPManager::I()->AnyPurchased();
+  EXPECT_FALSE(GameData::IsRemoveAds()) << "it isn't paid";
+  Run(70);
+  EXPECT_TRUE(GameData::IsRemoveAds());
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("Pack 1");
+  Run(2);
+  GameData::DeleteRemoveAds();   // the game was installed anew
+  EXPECT_TRUE(IAPManager::I()->AnyPurchased());
+  EXPECT_TRUE(GameData::IsRemoveAds());
+}
+
 TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
   StartAtLevel(12);
   PiggyBankController::SetPiggyBankProgress(5800);

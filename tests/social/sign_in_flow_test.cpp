@@ -4,6 +4,7 @@
 #include "game/app/screen_cover.h"
 #include "game/online/screens/social_login_button_manager.h"
 #include "game/online/screens/state_facebook_login.h"
+#include "game/online/social_listener.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/social/profiles/social_account_data.h"
@@ -327,6 +328,25 @@ TEST_F(AccountSwitchTest, OneThatIsAnsweredTooLateChangesNothing) {
     EXPECT_EQ(LevelInCloud(googles), 12);
   }
   ExpectLogged("SignIn: no answer");
+}
+
+TEST_F(AccountSwitchTest, ASilentSignInThatWasOnItsWayDoesNotDisturbIt) {
+  for (const char* slow : {"Functions.Call generateAccessToken", "FirebaseAuth.SignInWithCustomToken", "Documents.Get User", "Documents.Write"}) {
+    SCOPED_TRACE(slow);
+    Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
+    Services::SetScript(slow, {.delay = 1, .calls = 1});
+    LoginManager::SignIn(SignInType::Guest, {{"guestId", Uid()}});
+    Run(0.5);
+    Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 2, .calls = 1});
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+    Run(0.2);
+    SocialListener::OnLinked->Raise(true, SignInType::Google);   // a link that was as slow
+    Run(15);
+    EXPECT_EQ(Uid(), facebooks);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+    EXPECT_EQ(LevelInCloud(facebooks), 5);
+    GoOnWithGoogle();
+  }
 }
 
 TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {

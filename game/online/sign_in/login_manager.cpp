@@ -35,6 +35,14 @@ std::string Problem(const std::string& name, const Task<T>& task) {
   return task.Cancelled() ? name + " was canceled." : name + " encountered an error: " + task.Error();
 }
 
+// A sign-in hears nothing more once another one has begun.
+template <class F>
+auto WhileLast(F hear) {
+  return [=, number = *signIns](const auto&... answer) {
+    if (number == signIns) hear(answer...);
+  };
+}
+
 // The player's own id at the provider that stands behind a type.
 std::string IdAt(SignInType type) {
   const std::string* provider = SignInConst::Find(SignInConst::SignInProviderKeys, type);
@@ -118,7 +126,7 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
   const std::string before = authData ? authData.Get("guestId").Text() : "";
   Service<Functions>()
       .Call("generateAccessToken", {{"uid", before.empty() ? ToLower(ReplaceAll(Device::Id(), "-", "")) : before}})
-      .Then([](const Task<Value>& answer) {
+      .Then(WhileLast([](const Task<Value>& answer) {
         const std::string token = answer.Succeeded() ? answer.Result()["accessToken"].Text() : "";
         // The account was deleted on another device, or this one has lost its key: he goes on under a new one, else he would never get in again.
         const bool isStranger = answer.Error() == "PERMISSION_DENIED";
@@ -130,7 +138,7 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
         Await(isStranger ? accounts.SignInAnonymously() : accounts.SignInWithCustomToken(token), "SignInWithGuest", SignInType::Guest, [] {
           GuestLogin().SignIn({{"success", true}}, nullptr, nullptr);
         });
-      });
+      }));
 }
 
 void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& credential, Action<> record) {
@@ -140,7 +148,7 @@ void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& cr
 void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record) {
   task.Then([=, number = *signIns](const Task<FirebaseUser>& done) {
     if (number != signIns) {   // Too late: another one plays by now, and his game must not get into this account. He signs in again.
-      if (!done.Succeeded()) return;
+      if (IsLoggingIn || !done.Succeeded()) return;
       Service<FirebaseAuthSdk>().SignOut();
       CurrentUser = Shared<FirebaseUser>();
       return End(false);
@@ -156,7 +164,7 @@ void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name
 }
 
 void LoginManager::OnSignedIn(SignInType type) {
-  UserManager::LoadUser([type](bool loaded, bool hasUser) {
+  UserManager::LoadUser(WhileLast([type](bool loaded, bool hasUser) {
     if (!loaded || !IsLoggedIn()) return End(false);   // or signed out meanwhile
     const std::string uid = UserId();
     const std::string& key = *SignInConst::Find(SignInConst::SignInUserKeys, type);
@@ -173,11 +181,11 @@ void LoginManager::OnSignedIn(SignInType type) {
       Logger::Log("OnSignedIn LoadUser success.");
       return End(true);
     }
-    UserManager::UpdateProfile(fields, [](bool success) {
-      success ? Logger::Log("OnSignedIn UpdateProfile success.") : Logger::LogError("OnSignedIn UpdateProfile failed.");
-      End(success);
-    });
-  });
+    UserManager::UpdateProfile(fields, WhileLast([](bool success) {
+                                 success ? Logger::Log("OnSignedIn UpdateProfile success.") : Logger::LogError("OnSignedIn UpdateProfile failed.");
+                                 End(success);
+                               }));
+  }));
 }
 
 bool LoginManager::CheckToAddMoreFields(const ValueMap& fields) {
