@@ -26,6 +26,7 @@ gpu::Target& RenderTexture::Target() {
 }
 
 void RenderTexture::Finish(Next next) {
+  if (!target) return;   // nothing was drawn since its buffers were freed: the picture stays
   picture->ShowLike(Sprite(Target().Shown()));
   if (next == Next::Unknown) target.reset();
 }

@@ -134,16 +134,16 @@ Routine IAPManager::WaitUntilMainSceneLoaded() {
 
 bool IAPManager::AnyPurchased() {
   if (!IsInitialized()) return false;
+  bool any = false;
   for (const auto& product : Products()) {
     const auto owned = GetProduct(product->storeId.GooglePlayStore);
     if (!owned || !owned->HasReceipt()) continue;
-    if (owned->definition.id == kRemoveAds) {
-      AdsManager::I()->PurchaseRemoveAds();
-      AutoShowPopupHandler::CheckRemoveAdAvailable();
-    }
-    return true;
+    any = true;
+    if (owned->definition.id != kRemoveAds || Service<Purchasing>().GetPurchaseState(kRemoveAds) == PurchaseState::Pending) continue;
+    AdsManager::I()->PurchaseRemoveAds();
+    AutoShowPopupHandler::CheckRemoveAdAvailable();
   }
-  return false;
+  return any;
 }
 
 // ---------------------------------------------------------------- the catalogue

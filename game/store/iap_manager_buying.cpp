@@ -84,6 +84,9 @@ Routine IAPManager::PollAndSavePendingProduct(std::string storeId, double timeOu
     co_return;
   }
   Log::Info("[IAPManager] PollAndSavePendingProduct timed out waiting for transactionID. Skipping persistent save of placeholder pending entry.");
+  // Nobody answered: its button works again, and what comes later can be claimed.
+  if (const auto start = _purchaseStartTimes.find(storeId); start != _purchaseStartTimes.end() && Time::Real() - start->second >= timeOut)
+    ClearPendingForCatalogName(GetProductNameByIdStore(storeId));
 }
 
 // ---------------------------------------------------------------- the store hands it over

@@ -256,12 +256,15 @@ int DocumentTable::CountAs(const std::string& player, const DocumentQuery& query
 }
 
 List<Document> DocumentTable::FindAs(const std::string& player, const DocumentQuery& query) {
-  DocumentQuery past = query;
-  if (const WriteRule* rule = Registry<WriteRule>::Find(query.collection); rule && rule->date)
-    past.where.push_back({rule->date, DocumentQuery::Is::AtMost, ServerTime()});
+  const WriteRule* rule = Registry<WriteRule>::Find(query.collection);
+  if (!rule || !rule->seenBy) return Find(query);
+  DocumentQuery all = query;
+  all.limit = -1;   // counted below: what he may not see takes nobody's place
+  if (rule->date) all.where.push_back({rule->date, DocumentQuery::Is::AtMost, ServerTime()});
+  SQLite::Statement rows = Prepare("id, fields", all);
   List<Document> found;
-  for (const Document& document : Find(past))
-    if (const Document seen = Seen(player, document, &query)) found.Add(seen);
+  while (found.Count() != query.limit && rows.executeStep())
+    if (const Document seen = Seen(player, {query.collection, rows.getColumn(0), FieldsIn(rows.getColumn(1))}, &query)) found.Add(seen);
   return found;
 }
 

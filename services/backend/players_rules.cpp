@@ -12,6 +12,9 @@ bool Keeps(const Document& before, const Document& after, std::initializer_list<
   return std::all_of(names.begin(), names.end(), [&](const char* name) { return Field(before, name).Same(Field(after, name)); });
 }
 
+// What comes from the future would be the newest one until then, and hide all others.
+bool IsPast(const Value& date) { return date.IsNone() || (date.Is<DateTime>() && date.Get<DateTime>() <= Services::Now()); }
+
 bool HasAccount(const std::string& player) {
   SQLite::Statement row(Service<Backend>().Data(), "SELECT 1 FROM accounts WHERE uid = ?");
   row.bind(1, player);
@@ -54,7 +57,7 @@ bool MayWriteMail(const std::string& player, const Document& before, const Docum
   if (before)   // its recipient reads, takes and deletes it, and what it gives stays as it was
     return Field(before, "uid").Text() == player &&
            (!after || (Keeps(before, after, {"uid", "sender", "GiftMails"}) && (!Field(before, "takenBy") || Keeps(before, after, {"takenBy"}))));
-  if (!after || Field(after, "sender").Text() != player || Field(after, "uid").Text().empty()) return false;
+  if (!after || Field(after, "sender").Text() != player || Field(after, "uid").Text().empty() || !IsPast(Field(after, "createdAt"))) return false;
   if (Field(after, "info")["mailType"].Text() == "system") return false;
   const auto gifts = Field(after, "GiftMails").Get<ValueList>(nullptr);
   return !gifts || gifts.Empty() || (gifts.Count() == 1 && IsDonation(gifts[0]) && Field(after, "uid").Text() != player);
@@ -74,9 +77,6 @@ bool IsIn(const std::string& team, const std::string& player) {   // asked for e
   row.bind(2, player);
   return !team.empty() && row.executeStep();
 }
-
-// A message from the future would be the newest one until then, and hide all others.
-bool IsPast(const Value& date) { return date.IsNone() || (date.Is<DateTime>() && date.Get<DateTime>() <= Services::Now()); }
 
 // Teammates put their own names below a request or a gift; the sample in assets/DevTools counts them. Their games send the whole message with
 // it, dates in whole seconds.

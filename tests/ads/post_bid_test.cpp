@@ -91,6 +91,23 @@ TEST_F(PostBidTest, TheBetterAdIsShownAndAlwaysEnds) {
   EXPECT_EQ(AdsManager::I()->GetRewardAdsViewNumber(), 0) << "only the mediation's count";
 }
 
+TEST_F(PostBidTest, AnAdThatNeverBeginsHoldsNobody) {
+  for (const std::string partner : {"AdMob", "BidMachine"}) {
+    SCOPED_TRACE(partner);
+    Restart();
+    Connect();
+    Refuse({"LevelPlay.LoadInterstitialAd", "LevelPlay.LoadRewardedAd"}, 1);
+    Start(kAll);
+    if (partner == "BidMachine") Services::SetScript("AdMob.LoadInterstitialAd", {.failure = "no fill", .calls = 1});
+    Ask(0.002, 0.0045, 0);
+    Services::SetScript(partner + ".ShowInterstitialAd", {.silent = true, .calls = 1});
+    EXPECT_EQ(Interstitial(5), "nothing");
+    Run(7);
+    EXPECT_EQ(heard, "false");
+    EXPECT_FALSE(AudioListener::IsPaused()) << "the game would stand still";
+  }
+}
+
 TEST_F(PostBidTest, WithoutAMediationsAdTheLastOnesPriceIsNothingToBeat) {
   Services::SetScript("AdMob.LoadRewardedAd", {.failure = "no fill"});
   Services::SetScript("LevelPlay.LoadRewardedAd", {.calls = 1, .values = {{"revenue", 1}}});

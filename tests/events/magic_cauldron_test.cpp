@@ -192,6 +192,37 @@ TEST_F(CauldronTest, ASeasonEndsWithALastChanceAndTheNextOneBeginsAnew) {
   EXPECT_EQ(GameData::GetCoin(), coins + 2500);
 }
 
+TEST_F(CauldronTest, WhoNeverClosesTheGameMeetsTheNextSeasonAtHome) {
+  Have(3, 7);
+  for (const int day : {24, 26}) {   // a pause, then the season
+    Time::SetNow({2026, 10, day});
+    StateManager::I()->LoadState("Game");
+    Run(1);
+    StateManager::I()->LoadState("Home");
+    Run(2);
+    EXPECT_EQ(Data().CountCurrency, day == 24 ? 7 : 0);
+  }
+  Win();
+  EXPECT_EQ(Data().CountCurrency, 3);
+}
+
+TEST_F(CauldronTest, AWrongClockForOneStartCostsNothing) {
+  Have(3, 7);
+  const DateTime today = Time::Now();
+  for (const int days : {4, 7}) {   // in the pause its board opens for a last chance, and then there is another season
+    Time::SetNow(today.AddDays(days));
+    BeginAgain();
+    Open();
+    Close();
+  }
+  EXPECT_EQ(Data().CountCurrency, 0);
+  Time::SetNow(today);
+  BeginAgain();
+  EXPECT_EQ(Data().CurrentLevel, 3);
+  EXPECT_EQ(Data().CountCurrency, 7);
+  EXPECT_EQ(Cauldron().WhyNot(), Why::None_);
+}
+
 TEST_F(CauldronTest, OnlyAStateThatCanBeReadTakesThePlaceOfAnother) {
   const auto button = GameEventManager::GetGameEvent(GameEventConstant::MAGIC_CAULDRON);
   Have(4, 8);

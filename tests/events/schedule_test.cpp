@@ -151,6 +151,15 @@ template <>
 struct KVTGameEvent::StringValueAttribute<Fruit> {
   static constexpr std::pair<Fruit, const char*> kTexts[] = {{Fruit::Pear, "round"}, {Fruit::Apple, "round"}};
 };
+TEST_F(ScheduleTest, OnlyTheLastFewSeasonsAreKeptForAReturn) {
+  const LeftSeasons left("Left");
+  for (const int season : {1, 2, 3, 1, 4, 5}) left.Keep("key", season, "record " + ToText(season));
+  std::string kept;
+  for (int season = 1; season <= 5; season++) kept += left.Get("key", season) + ";";
+  EXPECT_EQ(kept, "record 1;;record 3;record 4;record 5;");
+  EXPECT_EQ(left.Get("other", 1), "");
+}
+
 TEST(EnumString, FindsTheLowestMemberWithItsText) {
   EXPECT_EQ(EnumString<Fruit>{"round"}.EnumValue(), Fruit::Apple);
   EXPECT_EQ(EnumString<Fruit>{"square"}.EnumValue(), Fruit::Plum);

@@ -14,9 +14,12 @@
 #include "game/meta/mission_pass/popups/mission_pass_panels.h"
 #include "game/meta/owed_rewards.h"
 #include "game/online/cloud_save/cloud_part.h"
+#include "game/online/cloud_save/qbx_social_account_data.h"
+#include "game/online/sign_in/login_manager.h"
 #include "game/player/booster_type.h"
 #include "game/player/tutorial_data.h"
 #include "game/social/chat/base_guild_message.h"
+#include "game/store/iap_manager.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/home/quiet_home.h"
 #include "tests/rig/rig.h"
@@ -196,8 +199,12 @@ TEST_F(MissionPassTest, WhatASeasonOwesComesOnceEvenWhenTheAppEndsBeforeTheTap) 
   EXPECT_EQ(GameData::GetCoin(), coins + 150);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Hint), hints + 3);
   const CloudPart* cloud = Registry<CloudPart>::Find("owedRewards");
-  cloud->Pull(cloud->Push());
-  EXPECT_FALSE(OwedRewards::Any());
+  const std::string taken = cloud->Push();
+  OwedRewards::Add("C", 70);
+  OpenPass(1);
+  cloud->Pull(taken);   // by another device, while the panel shows it here
+  Tap("Pass/MissionPassClaimAllRewardPopup/Panel/Claim/Button");
+  Run(3);
   OpenPass();
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPass"));
   EXPECT_EQ(GameData::GetCoin(), coins + 150);
@@ -342,6 +349,30 @@ TEST_F(MissionPassTest, TheCloudGoesOnWhereTheOtherDeviceStopped) {
   EXPECT_EQ(Pass()->UserProgress()->currentCheckPoint, 2) << "a season that isn't played is no progress";
   cloud->Delete();
   EXPECT_EQ(Pass()->UserProgress()->currentCheckPoint, 1);
+}
+
+// A tablet that was last used a season ago, and a phone that has bought the pass since.
+TEST_F(MissionPassTest, WhatWasBoughtOutlivesAGameOfTheSeasonBefore) {
+  Publish();
+  StartGame();
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Google);
+  Run(2);
+  Win(3);
+  OpenPass();
+  ClosePass();
+  const ValueMap tablet = QBX_SocialAccountData::PlayerDataToPushToServer();
+  MoveTo({2026, 11, 3, 10, 0, 0});
+  Relaunch();
+  OwedRewards::Clear();   // the phone's own gifts were taken
+  VormelLibs::IAPManager::I()->BuyProduct("MissionPass");
+  Run(2);
+  ASSERT_TRUE(Pass()->UserProgress()->isActivePass);
+  QBX_SocialAccountData::PullPlayerDataFromServer(tablet);
+  EXPECT_EQ(Stored("currentSeason").Number(), 2);
+  EXPECT_TRUE(Pass()->UserProgress()->isActivePass);
+  ASSERT_EQ(OwedRewards::Get().Count(), 2);
+  EXPECT_EQ(OwedRewards::Get()[0].ToString() + " " + OwedRewards::Get()[1].ToString(), "C,50 C,100");
 }
 
 TEST_F(MissionPassTest, TooFewLevelsShowALockAndCountNothing) {

@@ -227,6 +227,52 @@ TEST_F(WeeklyChallengeTest, WhatWasReachedOnSundayIsStillThereOnMonday) {
   }
 }
 
+// Once there is nothing else, once the usual weeks go on.
+TEST_F(WeeklyChallengeTest, WhatWasReachedInASpecialWeekIsOwedWhateverFollows) {
+  const std::string special = R"({"enable":true,"startDate":"2026-10-19","endDate":"2026-10-26","loop":{"type":"none"},"Objects":[1],
+    "Checkpoints":[{"mission":5,"reward":700,"type":"C"},{"mission":9,"reward":1,"type":"F"}]})";
+  for (const bool isAlone : {true, false}) {
+    Time::SetNow({2026, 10, 20, 10, 0, 0});
+    Restart();
+    Store::DeleteAll();
+    SetRemoteValue(
+        "GameEvent",
+        Json::Parse(isAlone ? R"({"events":[{"key":"Special","type":"collectobject"}]})"
+                            : R"({"events":[{"key":"WeeklyChallenge","type":"collectobject"},{"key":"Special","type":"collectobject"}]})"));
+    SetRemoteValue("Special", Json::Parse(special));
+    Begin();
+    Win(5);
+    Time::SetNow({2026, 10, 27, 10, 0, 0});
+    for (int start = 0; start < 2; start++) {
+      Restart();
+      KeepHomeQuiet();
+      Scene::Load(0);
+      Run(4);
+      ASSERT_EQ(OwedRewards::Get().Count(), 1) << isAlone;
+      EXPECT_EQ(OwedRewards::Get()[0].ToString(), "C,700");
+    }
+  }
+}
+
+TEST_F(WeeklyChallengeTest, AWrongClockForOneStartCostsNothing) {
+  Begin();
+  Win(8);   // the first step waits to be claimed
+  const DateTime today = Time::Now();
+  for (const int days : {7, -20000, 0}) {
+    Time::SetNow(today.AddDays(days));
+    Restart();
+    KeepHomeQuiet();
+    Scene::Load(0);
+    Run(4);
+    EXPECT_EQ(Stored("_currentProgress").Number(), days ? 0 : 3);
+  }
+  ASSERT_EQ(OwedRewards::Get().Count(), 1) << "and nothing comes twice";
+  Restart();
+  Scene::Load(0);
+  Run(8);
+  EXPECT_FALSE(Visible("WeeklyRewards/touchScreen"));
+}
+
 TEST_F(WeeklyChallengeTest, TheButtonSaysWhyThereIsNothingToDo) {
   Begin(10);
   EXPECT_EQ(Find<Text>("Home/Panel/Top/Weekly/Button/objectUIUnavailable/levelUnlockText")->GetText(), "UNLOCK AT\nLEVEL 11");

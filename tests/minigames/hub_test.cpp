@@ -9,6 +9,7 @@
 #include "game/minigames/framework/mini_game_utilities.h"
 #include "game/minigames/hub/state_mini_games.h"
 #include "game/minigames/quiz/mini00_minigame.h"
+#include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/player/game_data.h"
 #include "services/service.h"
 #include "tests/board/board_rig.h"
@@ -58,6 +59,15 @@ class HubTest : public BoardRig {
 };
 
 }   // namespace
+
+TEST_F(HubTest, WhatIsTakenOverFromAnotherPhoneUnlocksTheButtonAtOnce) {
+  Start(4);
+  for (int i = 0; i < 4; i++) AutoShowPopupHandler::CheckPopupAvailable(false);   // home has looked often enough in this visit
+  const auto button = DelegateButtonManager::GetButtonTransform("mini_game");
+  ASSERT_EQ(button->Find("Button/Text")->Get<Text>()->ShownText(), "LEVEL 9");
+  QBX_SocialAccountData::PullPlayerDataFromServer({{"level", 26}});
+  EXPECT_EQ(button->Find("Button/Text")->Get<Text>()->ShownText(), "PLAYGROUND");
+}
 
 TEST_F(HubTest, TheButtonUnlocksAndTheListSpendsTurns) {
   Start(8);
@@ -168,7 +178,7 @@ TEST_F(HubTest, WhatWasWonComesWithTheNextStartWhenTheGameEndsBeforeTheTap) {
   Play();
   const int coins = GameData::GetCoin();
   Quiz()->OnEndGame(true);
-  Run(2);
+  Frames(2);   // an advertisement may come first
   for (int i = 0; i < 2; i++) {
     Restart();
     Start();

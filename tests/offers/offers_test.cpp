@@ -6,11 +6,13 @@
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"
+#include "game/offers/event_offer/event_offer_bundle.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
 #include "game/offers/shop/base_item.h"
 #include "game/offers/shop/free_coin_packs.h"
+#include "game/offers/shop/state_shop.h"
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/offers/vip_subscription/button_vip_subscription.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
@@ -97,6 +99,23 @@ TEST_F(OffersTest, EveryProductGivesItsGoodsOnceHoweverLate) {
   ExpectLogged("Deferring to manual claim");
 }
 
+TEST_F(OffersTest, WhatWasBoughtForGoodComesBackBesideAPaymentThatWaits) {
+  StartAtLevel(12);
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("RemoveAds");
+  Run(2);
+  IAPManager::I()->AnyPurchased();
+  EXPECT_FALSE(GameData::IsRemoveAds()) << "it isn't paid";
+  Run(70);
+  EXPECT_TRUE(GameData::IsRemoveAds());
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("Pack 1");
+  Run(2);
+  GameData::DeleteRemoveAds();   // the game was installed anew
+  EXPECT_TRUE(IAPManager::I()->AnyPurchased());
+  EXPECT_TRUE(GameData::IsRemoveAds());
+}
+
 TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
   StartAtLevel(12);
   PiggyBankController::SetPiggyBankProgress(5800);
@@ -107,6 +126,21 @@ TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {
   Run(4);
   EXPECT_EQ(GameData::GetCoin() - coins, 6000);
   EXPECT_FALSE(Store::Has("PiggyBankProgress"));
+}
+
+TEST_F(OffersTest, APiggyBankPaidLateIsNeverEmpty) {
+  StartAtLevel(12);
+  PiggyBankController::SetPiggyBankProgress(3500);
+  Services::SetScript("Purchasing.InitiatePurchase", {.calls = 1, .values = {{"payment", "later"}}});
+  IAPManager::I()->BuyProduct("PiggyBank");
+  Run(70);
+  PiggyBankController::Reset();   // the game was installed anew
+  const auto records = IAPManager::I()->GetAllTransactions();
+  ASSERT_EQ(records.size(), 1u);
+  const int coins = GameData::GetCoin();
+  EXPECT_TRUE(IAPManager::I()->ClaimTransaction(records[0].transactionId));
+  Run(4);
+  EXPECT_EQ(GameData::GetCoin() - coins, 3000) << "it is sold from there on";
 }
 
 TEST_F(OffersTest, ALostLevelSellsThePiggyBankOnce) {
@@ -455,6 +489,26 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
 
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);
+}
+
+TEST_F(OffersTest, TheShopsCardLeadsToNoEventThatIsOver) {
+  StartAtLevel(12);
+  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":["10/1/2026,11/5/2026,Halloween2025"]})";
+  EventOffer::EventOfferUtilities::FetchEvent();
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  StateManager::I()->StateShop->OnMoreClicked();
+  const auto card = Scene::TryFind("Shop/Scroll/Sections/EventOffer");
+  for (const bool isOver : {false, true}) {
+    ASSERT_TRUE(card->IsActive());
+    if (isOver) Time::SetNow(*DateTime::ParseIso("2026-11-05T00:00:10"));
+    card->TryGetBelow<EventOffer::EventOfferBundleComponent>()->OnClicked();
+    Run(2);
+    EXPECT_EQ(StateManager::I()->IsPopupShowing("StateEventOffer"), !isOver);
+    if (!isOver) StateManager::I()->ExitPopUp();
+    Run(1);
+  }
+  EXPECT_FALSE(card->IsActive());
 }
 
 TEST_F(OffersTest, ASubscriptionBeginsWhenItIsPaidAndCanBeBoughtAgain) {

@@ -65,6 +65,8 @@ TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
   Write("ann", {{Kind::Set, "UserChat", "hello", {{"sender", "ann"}, {"channel", "team"}, {"message", "hi"}}}});
   const ValueMap twoGifts = Mail("bob", "ann", "coin", 100);
   twoGifts.Get("GiftMails").Get<ValueList>().Add(twoGifts.Get("GiftMails")[0]);
+  const ValueMap fromTheFuture = Mail("bob", "ann", "coin", 10);
+  fromTheFuture.Set("createdAt", DateTime(9000, 1, 1));
   struct Case {
     const char* player;
     DocumentWrite write;
@@ -86,6 +88,7 @@ TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
       {"ann", {Kind::Set, "UserMail", "4", Mail("bob", "ann", "coin", 10, "system")}, false},
       {"ann", {Kind::Set, "UserMail", "5", twoGifts}, false},
       {"ann", {Kind::Set, "UserMail", "6", Mail("ann", "ann", "coin", 10)}, false},
+      {"ann", {Kind::Set, "UserMail", "7", fromTheFuture}, false},
       {"ann", {Kind::Merge, "UserMail", "toBob", {{"info", ValueMap{{"isRead", true}}}}}, false},
       {"bob", {Kind::Merge, "UserMail", "toBob", {{"GiftMails", ValueList{ValueMap{{"nameGift", "coin"}, {"countGift", 5000}}}}}}, false},
       {"bob", {Kind::Merge, "UserMail", "toBob", {{"info", ValueMap{{"isRead", true}}}}}, true},

@@ -199,6 +199,20 @@ TEST_F(CloudBackendTest, OneStartWithAClockAheadTakesNoLettersAway) {
   Services::SetAhead(TimeSpan());
 }
 
+TEST_F(CloudBackendTest, ALetterThatIsOverHidesNoOther) {
+  for (const int days : {3, 1})   // the newest goes first
+    DocumentTable::Write({{Kind::Set,
+                           "UserMail",
+                           ToText(days),
+                           {{"uid", "ann"}, {"createdAt", Services::Now().AddHours(-days)}, {"ttl", Services::Now().AddDays(days)}}}});
+  Services::SetAhead(TimeSpan::FromDays(2));
+  const auto newest = DocumentTable::FindAs(
+      "ann", {.collection = "UserMail", .where = {{"uid", DocumentQuery::Is::Equal, "ann"}}, .orders = {{"createdAt", true}}, .limit = 1});
+  Services::SetAhead(TimeSpan());
+  ASSERT_EQ(newest.Count(), 1);
+  EXPECT_EQ(newest[0].id, "3");
+}
+
 TEST_F(CloudBackendTest, AccountsBelongToWhoProvesThem) {
   auto& functions = Service<Functions>();
   auto& accounts = Service<FirebaseAuthSdk>();

@@ -117,6 +117,17 @@ TEST_F(WorldTest, ATextureShowsWhatItsCameraSees) {
   Frames();
 }
 
+// What moved for one frame and rests since, such as the toys at home: its buffers are gone by then.
+TEST_F(WorldTest, ATextureAtRestKeepsItsPicture) {
+  Drawn();
+  RenderTexture texture(64, 64);
+  texture.Target().Clear(Colour::Hex(0xFF0000));
+  texture.Finish(RenderTexture::Next::Unknown);
+  const auto shown = texture.Picture()->Picture();
+  texture.Finish(RenderTexture::Next::Unknown);
+  EXPECT_EQ(texture.Picture()->Picture(), shown);
+}
+
 TEST_F(WorldTest, AHeapIsDrawnInFewCallsAndTappedWhereItIsSeen) {
   const HeapView view;
   Heap heap(20, 3, HeapView::Models(20));

@@ -1,3 +1,4 @@
+#include "engine/device/device.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/text.h"
 #include "game/online/user_manager.h"
@@ -54,6 +55,18 @@ class BoardsAndTeamsTest : public AccountsRig {
     const ValueMap entry{{"uid", uid}, {"value", value}};
     if (rank >= 0) entry.Set("currentRank", rank);
     return entry;
+  }
+  static void Team(const char* id, bool isPublic = true, const char* role = "admin") {
+    const std::string ann = std::string(id) + "-ann";
+    const ValueMap member{{"uid", ann}, {"name", "Ann"}, {"role", role}, {"joinedAt", Services::Now()}, {"level", 99}};
+    const ValueMap team{
+        {"name", id}, {"levelRequire", "25"}, {"isPublic", isPublic}, {"members", ValueList{member}}, {"privateData", ValueMap{{"memberCount", 1}}}};
+    DocumentTable::Write({{DocumentWrite::Kind::Set, "User", ann, {{"guild", id}}}, {DocumentWrite::Kind::Set, "UserGuild", id, team}});
+  }
+  Ref<SocialPopUpGuildInfor> ShowTeam(const char* id) {
+    SocialGuildManager::I()->GetGuildInfo(id);
+    Run(1);
+    return Scene::FindFirst<SocialPopUpGuildInfor>();
   }
   Ref<PlayerAtThirty> player;
 };
@@ -145,41 +158,24 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   Open("Ranking");
   Open("Teams");
   Clone(Assets::Load<Node>("scenes/main/Mail"));
-  const auto team = [](const char* id, bool isPublic, const char* role) {
-    DocumentTable::Write(
-        {{DocumentWrite::Kind::Set, "User", std::string(id) + "-ann", {{"guild", id}}},
-         {DocumentWrite::Kind::Set,
-          "UserGuild",
-          id,
-          {{"name", id},
-           {"levelRequire", "25"},
-           {"isPublic", isPublic},
-           {"members",
-            ValueList{ValueMap{{"uid", std::string(id) + "-ann"}, {"name", "Ann"}, {"role", role}, {"joinedAt", Services::Now()}, {"level", 99}}}},
-           {"privateData", ValueMap{{"memberCount", 1}}}}}});
-  };
-  team("owls", true, "admin"), team("bears", true, "member"), team("cats", false, "admin");
-  const auto show = [this](const char* id) {
-    SocialGuildManager::I()->GetGuildInfo(id);
-    Run(1);
-    return Scene::FindFirst<SocialPopUpGuildInfor>();
-  };
+  Team("owls"), Team("bears", true, "member"), Team("cats", false);
   player->level = 24;
-  show("owls")->OnClickJoin();
+  ShowTeam("owls")->OnClickJoin();
   EXPECT_TRUE(Shows(SocialPopUpType::Notice)) << "he isn't good enough yet";
   player->level = 30;
-  show("owls")->OnClickJoin();
+  ShowTeam("owls")->OnClickJoin();
   Run(4);
   EXPECT_EQ(SocialAccountData::GuildId(), "owls");
   EXPECT_FALSE(Shows(SocialPopUpType::GuildInfor));
 
-  auto popup = show("bears");
+  auto popup = ShowTeam("bears");
   popup->OnClickJoin();
   Run(1);
   EXPECT_EQ(SocialAccountData::GuildId(), "owls") << "he is asked first";
   popup->OnClickChangeGuild();
   Run(5);
   EXPECT_EQ(SocialAccountData::GuildId(), "bears");
+  EXPECT_FALSE(popup->Find("Change")->IsActive()) << "it would lie behind the next popup";
   EXPECT_EQ(DocumentTable::Get("UserGuild", "owls").fields.Get("privateData")["memberCount"].Whole(), 1);
 
   DocumentTable::Write({{DocumentWrite::Kind::Merge,
@@ -188,7 +184,7 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
                          {{"members", ValueList{ValueMap{{"uid", "bears-ann"}, {"role", "member"}, {"level", 99}},
                                                 ValueMap{{"uid", Uid()}, {"role", "admin"}, {"level", 30}}}}}}});
   Run(61);   // longer than answers are kept
-  popup = show("bears");
+  popup = ShowTeam("bears");
   popup->OnKick("bears-ann");
   Run(3);
   EXPECT_EQ(DocumentTable::Get("User", "bears-ann").fields.Get("guild").Text(), "");
@@ -204,7 +200,7 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   EXPECT_EQ(DocumentTable::Get("UserGuild", "bears").fields.Get("levelRequire").Text(), "28");
   EXPECT_EQ(player->gold, 500);
 
-  popup = show("cats");
+  popup = ShowTeam("cats");
   popup->OnClickJoin();
   Run(1);
   popup->OnClickChangeGuild();
@@ -213,6 +209,81 @@ TEST_F(BoardsAndTeamsTest, TheWayFromTeamToTeam) {
   Run(3);
   EXPECT_TRUE(popup->IsShow);
   EXPECT_EQ(DocumentTable::Get("User", Uid()).fields.Get("guild").Text(), "bears") << "and nobody loses his own for it";
+}
+
+TEST_F(BoardsAndTeamsTest, WhoLosesTheNetworkBetweenTwoTeamsFindsTheListOfTeams) {
+  Open("Ranking");
+  Open("Teams");
+  Team("owls"), Team("bears");
+  ShowTeam("owls")->OnClickJoin();
+  Run(4);
+  SocialGuildManager::ShowGuild();
+  Run(2);
+  const Ref<Node> own = Scene::TryFind("Pages/Teams/Page/Safe/Own"), none = Scene::TryFind("Pages/Teams/Page/Safe/None");
+  EXPECT_TRUE(own->IsActive());
+  const auto change = [&](const char* id) {
+    ShowTeam(id)->OnClickJoin();
+    Run(1);
+    Scene::FindFirst<SocialPopUpGuildInfor>()->OnClickChangeGuild();
+    Run(4);
+  };
+  Services::SetScript("Functions.Call sendGuildApplication", {.failure = "UNAVAILABLE", .calls = 1});
+  change("bears");
+  EXPECT_TRUE(none->IsActive() && !SocialAccountData::HasGuild());
+  EXPECT_FALSE(Shows(SocialPopUpType::GuildInfor));
+  EXPECT_TRUE(Shows(SocialPopUpType::Notice));
+  Shot("teams-left");
+}
+
+TEST_F(BoardsAndTeamsTest, TheListOfTeamsComesAsSoonAsTheNetworkLetsIt) {
+  for (int i = 10; i < 25; i++) Team(("team" + ToText(i)).c_str());
+  Open("Ranking");
+  Open("Teams");
+  const auto list = Find<InfiniteScrollRect>("Pages/Teams/Page/Safe/None/Panel/Join/List");
+  Device::SetConnected(false);
+  SocialGuildManager::ShowGuild();
+  Run(3);
+  Services::SetScript("Documents.Find UserGuild", {.failure = "UNAVAILABLE", .calls = 1});
+  Device::SetConnected(true);
+  Run(5);
+  ExpectLogged("UNAVAILABLE");
+  EXPECT_EQ(list->ListItemElementCount(), 10);
+  Services::SetScript("Documents.Find UserGuild", {.failure = "UNAVAILABLE", .calls = 1});
+  list->onValueChanged.Raise({1, -0.1f});   // pulled beyond its end
+  Run(5);
+  ExpectLogged("UNAVAILABLE");
+  EXPECT_EQ(list->ListItemElementCount(), 15);
+}
+
+TEST_F(BoardsAndTeamsTest, ATeamWhoseFounderCantBeReadIsPaidOnce) {
+  Open("Ranking");
+  Open("Teams");
+  SocialGuildManager::ShowGuild();
+  Run(1);
+  const auto form = Find<CreateView>("Pages/Teams/Page/Safe/None/Panel/Create");
+  form->Show();
+  Find<InputField>("Pages/Teams/Page/Safe/None/Panel/Create/Form/Name/Input")->SetText("Clay Club");
+  player->gold = 2000;
+  Services::SetScript("Documents.Get User", {.failure = "UNAVAILABLE", .calls = 1});
+  form->OnClickButtonCreate();
+  Run(4);
+  ExpectLogged("UNAVAILABLE");
+  if (!SocialAccountData::HasGuild()) form->OnClickButtonCreate();
+  Run(4);
+  EXPECT_TRUE(SocialAccountData::HasGuild());
+  EXPECT_EQ(player->gold, 1500);
+
+  SocialGuildManager::I()->LeaveGuild();
+  Run(3);
+  Services::SetScript("Functions.Call createGuild", {.failure = "no answer", .done = true, .calls = 1});
+  Services::SetScript("Documents.Get User", {.delay = 3, .calls = 2});
+  for (int i = 0; i < 2; i++) {   // he doesn't wait for what became of it
+    form->OnClickButtonCreate();
+    Run(1.5);
+  }
+  Run(5);
+  EXPECT_TRUE(SocialAccountData::HasGuild());
+  EXPECT_EQ(player->gold, 1000);
 }
 
 TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
@@ -224,7 +295,6 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   Services::SetScript("Functions.Call pushLeaderboardData", {.delay = 1, .failure = "UNAVAILABLE", .calls = 1});
   season->PushScore(false);
   boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 2);
-  EXPECT_EQ(season->GetLastPush(), 2) << "won while the others are under way";
   Run(2);
   EXPECT_EQ(season->GetLastPush(), 5);
   season->PushScore(false);
@@ -248,4 +318,9 @@ TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   season->PushScore(false);
   Run(2);
   EXPECT_EQ(counted(), 10);
+
+  boards->IncreaseSeasonalScore(SocialLeaderboardData::Season, 1);
+  Services::SetScript("Functions.Call pushLeaderboardData", {.silent = true, .calls = 1});
+  season->PushScore(false);
+  EXPECT_EQ(season->GetLastPush(), 1) << "the game may end before the answer";
 }

@@ -1,6 +1,9 @@
+#include "engine/device/device.h"
 #include "engine/device/store.h"
 #include "engine/ui/graphics/text.h"
+#include "game/online/cloud_save/bought_goods.h"
 #include "game/player/game_data.h"
+#include "game/social/kit/lists/infinite_scroll_rect.h"
 #include "game/social/kit/popups/ss_tool_tip.h"
 #include "game/social/kit/social_advance_listener.h"
 #include "game/social/mail/mailbox/mailbox_ui_extension_manager.h"
@@ -97,6 +100,46 @@ TEST_F(MailTest, ASlowCountIsSetRightAfterAClaim) {
   }
 }
 
+TEST_F(MailTest, AMailboxThatGotNoAnswerAsksAgain) {
+  for (int i = 0; i < 12; i++) Put("m" + ToText(i + 10), "system", {Gift("coin", 100)});
+  Device::SetConnected(false);
+  Open();
+  ExpectLogged("offline");
+  Device::SetConnected(true);
+  Run(4);
+  EXPECT_EQ(Layer()->ListMailCount(), 10);
+  const auto list = Scene::FindFirst<InfiniteScrollRect>();
+  Services::SetScript("Documents.Find UserMail", {.failure = "UNAVAILABLE", .calls = 1});
+  for (int i = 0; i < 3; i++) {
+    list->DOVerticalNormalized(i % 2 ? 1 : 0, 0);
+    Run(3);
+  }
+  ExpectLogged("UNAVAILABLE");
+  EXPECT_EQ(Layer()->ListMailCount(), 12);
+}
+
+TEST_F(MailTest, AllCanBeTakenWhileOneIsBeingDeleted) {
+  for (const char* id : {"a", "b"}) Put(id, "system", {Gift("coin", *id)});
+  Open();
+  Services::SetScript("Documents.Write", {.delay = 1});
+  Layer()->GetNode()->AllBelow<ItemMailDonate>()[0]->OnClick();
+  Run(1.5);
+  Layer()->OnClickCollectAll();
+  Run(5);
+  EXPECT_EQ(received, "coin98 | coin97 | ");
+}
+
+TEST_F(MailTest, APageOfTakenMailsHidesNoOther) {
+  Put("older", "system", {Gift("coin", 100)});
+  for (int i = 10; i < 22; i++) {
+    Put(ToText(i), "system", {Gift("coin", 100)});
+    Store::SetText("MailGiven_" + ToText(i), "1");   // their deletion got lost
+  }
+  Open();
+  EXPECT_EQ(Layer()->ListMailCount(), 1);
+  EXPECT_EQ(unread, 1);
+}
+
 TEST_F(MailTest, WhatALetterGaveOutlivesAnotherDevicesGame) {
   SocialAdvanceListener::Mail::OnReceiveMail->Add([](const List<SSGiftInfo>& gifts) { GameData::IncreaseCoin(gifts.First().countGift, ""); });
   Put("a", "system", {Gift("coin", 2000)});
@@ -105,6 +148,15 @@ TEST_F(MailTest, WhatALetterGaveOutlivesAnotherDevicesGame) {
   Run(2);
   QBX_SocialAccountData::PullPlayerDataFromServer({{"level", 40}, {"newCoin", 70}});
   EXPECT_EQ(GameData::GetCoin(), 2070);
+}
+
+TEST_F(MailTest, EmptyLettersCrowdOutNoPurchases) {
+  Put("a", "kick_member", {});
+  Put("b", "team_offer", {});
+  Open();
+  Layer()->OnClickCollectAll();
+  Run(2);
+  EXPECT_EQ(BoughtGoods::Data(), "");
 }
 
 TEST_F(MailTest, WhatAnotherDeviceIsTakingStopsNoOther) {

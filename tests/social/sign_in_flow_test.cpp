@@ -4,6 +4,7 @@
 #include "game/app/screen_cover.h"
 #include "game/online/screens/social_login_button_manager.h"
 #include "game/online/screens/state_facebook_login.h"
+#include "game/online/social_listener.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/social/profiles/social_account_data.h"
@@ -42,6 +43,20 @@ TEST_F(SocialSignInTest, AnAccountWhoseDocumentIsLateIsAskedForAgain) {
   Run(25);
   for (int i = 0; i < 2; i++) ExpectLogged("OnGetData encountered an error: UNAVAILABLE");
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
+}
+
+TEST_F(SocialSignInTest, WhoseAccountWasDeletedElsewhereIsANewGuest) {
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Google);
+  Run(1);
+  const std::string before = Uid();
+  Service<Backend>().DeleteAccount(before);
+  Restart();
+  Services::SetAhead(TimeSpan::FromDays(100));   // Google's proof is over, too
+  Begin();
+  ExpectLogged("SignInWithOtherProvider encountered an error");
+  EXPECT_TRUE(LoginManager::IsLoggedIn());
+  EXPECT_NE(Uid(), before);
 }
 
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
@@ -296,6 +311,42 @@ TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
   EXPECT_EQ(Uid(), facebooks);
   EXPECT_EQ(LevelInCloud(facebooks), 5);
   EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+}
+
+TEST_F(AccountSwitchTest, OneThatIsAnsweredTooLateChangesNothing) {
+  const std::string googles = Uid();
+  AgreeToFacebooks();
+  Run(2);
+  ASSERT_EQ(Uid(), facebooks);
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 90, .calls = 1});
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  for (const int seconds : {80, 40}) {
+    Run(seconds);
+    EXPECT_EQ(Uid(), facebooks);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+    EXPECT_EQ(LevelInCloud(googles), 12);
+  }
+  ExpectLogged("SignIn: no answer");
+}
+
+TEST_F(AccountSwitchTest, ASilentSignInThatWasOnItsWayDoesNotDisturbIt) {
+  for (const char* slow : {"Functions.Call generateAccessToken", "FirebaseAuth.SignInWithCustomToken", "Documents.Get User", "Documents.Write"}) {
+    SCOPED_TRACE(slow);
+    Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
+    Services::SetScript(slow, {.delay = 1, .calls = 1});
+    LoginManager::SignIn(SignInType::Guest, {{"guestId", Uid()}});
+    Run(0.5);
+    Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 2, .calls = 1});
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+    Run(0.2);
+    SocialListener::OnLinked->Raise(true, SignInType::Google);   // a link that was as slow
+    Run(15);
+    EXPECT_EQ(Uid(), facebooks);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 5);
+    EXPECT_EQ(LevelInCloud(facebooks), 5);
+    GoOnWithGoogle();
+  }
 }
 
 TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {

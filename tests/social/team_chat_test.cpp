@@ -6,10 +6,15 @@
 #include "game/social/chat/chat_controller.h"
 #include "game/social/chat/chat_items.h"
 #include "game/social/kit/lists/infinite_scroll_rect.h"
+#include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/social/profiles/social_account_data.h"
+#include "game/social/teams/guild_manager.h"
+#include "game/social/teams/social_guild_manager.h"
 #include "game/store/iap_manager.h"
 #include "services/backend/backend.h"
 #include "services/backend/document_table.h"
+#include "services/functions/functions.h"
 #include "tests/board/board_rig.h"
 #include "tests/home/quiet_home.h"
 
@@ -100,6 +105,33 @@ TEST_F(TeamChatTest, WhoComesBackFindsTheTalkAgain) {
   ChatController::I()->Connected();
   Run(1);
   EXPECT_EQ(Rows(), 3);
+}
+
+TEST_F(TeamChatTest, ATeamThatIsGoneTakesItsTalkWithIt) {
+  DocumentTable::Write(
+      {{Kind::Set,
+        "UserGuild",
+        "owls",
+        {{"name", "Owls"}, {"isPublic", true}, {"members", ValueList{Member("bob", "Bob", 40)}}, {"privateData", ValueMap{{"memberCount", 1}}}}}});
+  Services::SetScript("Functions.Call leaveGuild", {.failure = "DEADLINE_EXCEEDED", .done = true, .calls = 1});
+  SocialGuildManager::I()->LeaveGuild();
+  Run(4);
+  EXPECT_FALSE(SocialAccountData::HasGuild());
+  EXPECT_EQ(Rows(), 0);
+  Shot("teams-left-unheard");
+  (*SocialPopUpManager::Instance)->OnKeyBack();
+  SocialGuildManager::I()->ApplyToGuild("owls");
+  Run(4);
+  EXPECT_EQ(Rows(), 1) << "that he has joined";
+  Shot("teams-joined");
+  Functions::CallAs(LoginManager::UserId(), "leaveGuild", {});   // as if he had been sent away
+  (*GuildManager::instance)->Caching->Clear();                   // they are kept for a minute
+  Tap("Home/Bottom/Bar/Home");
+  Run(1);
+  Tap("Home/Bottom/Bar/Team");
+  Run(3);
+  EXPECT_TRUE(Scene::TryFind("Home/Teams/Page/Safe/None")->IsActive());
+  Shot("teams-kicked");
 }
 
 TEST_F(TeamChatTest, AClockThatStoodAheadSilencesNobody) {

@@ -130,6 +130,13 @@ TEST_F(PurchasesTest, ARefusalLeavesNothingBehind) {
   button->onClick.Raise();
   Run(1);
   EXPECT_EQ(custom, 1);
+
+  Services::SetScript("Purchasing.InitiatePurchase", {.silent = true, .calls = 1});
+  button->onClick.Raise();
+  Run(50);
+  EXPECT_FALSE(button->Interactable()) << "the player may take his time";
+  Run(12);
+  EXPECT_TRUE(button->Interactable()) << "the answer got lost";
 }
 
 // A cancelled purchase must not take the earlier one along that was paid and waits for its claim.

@@ -117,6 +117,14 @@ TEST_F(LayoutTest, LongTextsShrinkAndMayBreak) {
   text->SetText("<color=#FF0000>a</color><br>b");
   EXPECT_EQ(text->ShownText(), "a\nb");
   EXPECT_EQ(text->LineCount(), 2);
+  const Ref<Text> written =
+      Open(R"(<Text text="Supercalifragilisticexpialidocious" style="body" size="42" plain="yes" rect="center 0 0 300 200"/>)")->Get<Text>();
+  EXPECT_EQ(written->LineCount(), 1) << "a name isn't torn apart";
+  EXPECT_LE(written->ShownSize().x, 300);
+  EXPECT_GT(written->ShownFontSize(), 31);
+  written->SetText("欢迎加入我们的团队一起玩互相帮助每天都有礼物");
+  EXPECT_EQ(written->LineCount(), 4) << "without blanks a line may end anywhere";
+  EXPECT_EQ(written->ShownFontSize(), 42);
   Open(R"(<Text style="gren"/>)");
   ExpectLogged("page.xml:1: there is no text style 'gren' (did you mean 'green'?)");
 }

@@ -67,9 +67,10 @@ std::vector<Line> Break(const std::vector<Item>& items, float most, float emptyH
       if (items[end].blank) {
         if (end > first && !items[end - 1].blank) wordEnd = end;
         next = end + 1;
-      } else if (width + items[end].width > most + 0.01f && end > first) {
-        full = true;
-        break;
+      } else if (end > first) {
+        if (MayBeginLine(items[end].character)) wordEnd = next = end;
+        full = width + items[end].width > most + 0.01f;
+        if (full) break;
       }
       width += items[end].width;
     }

@@ -43,6 +43,9 @@ struct TextLayout {
   int lines = 0;
 };
 
+// Chinese, Japanese and Korean stand without blanks: a line may begin with any of their characters.
+inline bool MayBeginLine(uint32_t character) { return character >= 0x3040 && character < 0xD7B0; }
+
 TextLayout LayText(const Fonts& fonts, std::string_view text, const TextOptions& options, Rect in);
 
 // What the text takes when it may be as wide as `width`, or as it likes.

@@ -84,7 +84,8 @@ const Text::Laid& Text::Lay() const {
   if (hasOwnColour && !o.style.darkens) o.style.colour = {};
   o.across = static_cast<gpu::Across>(align);
   o.down = static_cast<gpu::Down>(place);
-  const bool isName = plain && autoSize && place == TextPlace::Middle && text.find_first_of(" \n") == std::string::npos;
+  const bool isName = plain && autoSize && place == TextPlace::Middle && text.find_first_of(" \n") == std::string::npos &&
+                      std::ranges::none_of(CodePoints(text), gpu::MayBeginLine);
   o.wrap = wrap && !isName;   // a name isn't broken inside a word
   o.lineSpacing = lineSpacing;
   o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size * (plain && !o.wrap ? 0.75f : 0.5f);   // names end in dots before that
@@ -135,14 +136,22 @@ void Balance(gpu::TextLayout& layout, const std::string& text, gpu::TextOptions 
 }
 
 // A player's words may be longer than any place for them: the rest becomes dots.
-void Shorten(gpu::TextLayout& layout, std::string text, gpu::TextOptions options, Rect in) {
+void Shorten(gpu::TextLayout& layout, const std::string& text, gpu::TextOptions options, Rect in) {
+  const auto isTooLong = [&] { return layout.size.x > in.width + 0.5f; };
+  if (!isTooLong()) return;
   options.style.size = layout.fontSize;
   options.smallest = 0;
-  while (!text.empty() && layout.size.x > in.width + 0.5f) {
-    while (text.size() > 1 && (text.back() & 0xC0) == 0x80) text.pop_back();
-    text.pop_back();
-    layout = gpu::LayText(InterfaceDrawing::Fonts(), std::string(Trim(text)) + "...", options, in);
+  const auto cut = [&](size_t end) {
+    while (end > 0 && (text[end] & 0xC0) == 0x80) end--;   // amid a character
+    layout = gpu::LayText(InterfaceDrawing::Fonts(), std::string(Trim(text.substr(0, end))) + "...", options, in);
+  };
+  size_t enough = 0, tooMuch = text.size();
+  while (tooMuch - enough > 1) {
+    const size_t middle = (enough + tooMuch) / 2;
+    cut(middle);
+    (isTooLong() ? tooMuch : enough) = middle;
   }
+  cut(enough);
 }
 
 }   // namespace

@@ -26,6 +26,7 @@ class BidMachineFullScreenAdHandler : public IAdHandler {
   const AdType adType;
   Shared<BidMachineAd> ad;
   std::optional<BidMachineAuctionResult> auctionResult;
+  bool isDisplayed = false;
   Action<bool> endCallback;
 };
 

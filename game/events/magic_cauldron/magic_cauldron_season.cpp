@@ -1,3 +1,4 @@
+#include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/events/game_event_extensions.h"
 #include "game/events/magic_cauldron/home/ge_button_magic_cauldron.h"
@@ -5,13 +6,15 @@
 #include "game/events/magic_cauldron/puzzle/magic_cauldron_logic.h"
 #include "game/events/magic_cauldron/puzzle/popup_event_magic_cauldron.h"
 #include "game/events/rewards/game_event_claim_all_reward.h"
+#include "game/events/schedule/event_season.h"
 
 // How the player's record follows the seasons.
 
 namespace KVTGameEvent::MagicCauldron {
 
 static const std::string& kKey = GameEventConstant::MAGIC_CAULDRON.Id;
-static constexpr const char* kOwed = "OwedSeason";
+static constexpr const char* kOwed = "MagicCauldronOwedSeason";
+static const LeftSeasons kLeft("MagicCauldronLeft");
 
 void MagicCauldronGameEvent::StashRemoteConfig(Shared<MagicCauldronRemoteConfig> config) {
   _remoteConfig = config;
@@ -36,6 +39,7 @@ void MagicCauldronGameEvent::InitMagicCauldronLocalData() {
   } else {
     _data->InitSeasonalData(_remoteConfig, *_config);
   }
+  if (HasEvent()) _data->OpenLastChance = false;   // the clock was wrong, or the first season has come
   ShowOwedReward();
   NotificationShow |= _data->IsInitialized;
   RefreshInHomeBtn();
@@ -47,13 +51,16 @@ void MagicCauldronGameEvent::CheckingSeasonData() {
   if (!_remoteConfig->IsInSeason()) return;
 
   const MagicCauldronSeasonData& season = _data->SeasonData;
-  if (season.CurrentSeason != _remoteConfig->GetSeason() || season.Key != _remoteConfig->Key()) {
+  const int current = _remoteConfig->GetSeason();
+  if (season.CurrentSeason != current || season.Key != _remoteConfig->Key()) {
     if (!_data->ClaimGrandReward && !season.GrandReward.Empty() && _data->HasAllStages()) {
-      GESaveSystem()->SetString(kOwed, ToJson(season));
+      Store::SetText(kOwed, ToJson(season));
       _data->ClaimGrandReward = true;
       Save();
     }
+    kLeft.Keep(season.Key, season.CurrentSeason, _data->ToText());
     InitDefaultCauldronData();
+    if (const auto left = MagicCauldronData::FromText(kLeft.Get(_remoteConfig->Key(), current))) *_data = *left;
   }
   _data->InitSeasonalData(_remoteConfig, *_config);
 }
@@ -61,11 +68,10 @@ void MagicCauldronGameEvent::CheckingSeasonData() {
 // The grand reward of an ended season is owed until the tap: when the game ends before, it shows again.
 void MagicCauldronGameEvent::ShowOwedReward() {
   MagicCauldronSeasonData season;
-  if (!FromJson(GESaveSystem()->GetString(kOwed), season) || std::exchange(_showsOwedReward, true)) return;
+  if (!FromJson(Store::GetText(kOwed), season) || std::exchange(_showsOwedReward, true)) return;
   const auto given = [this] {
     _showsOwedReward = false;
-    GESaveSystem()->DeleteKey(kOwed);
-    SaveNow();
+    Store::Delete(kOwed);
   };
   GameEventClaimAllReward::Instance()->Show(MagicCauldronGE(), season.GrandReward, "Your mystic cauldron rewards", nullptr,
                                             Action<>(given).With(this));

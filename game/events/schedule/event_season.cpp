@@ -3,6 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "engine/ui/graphics/text.h"
+#include "game/core/saves/string_compression.h"
 #include "game/core/time_from_event_helper.h"
 
 namespace KVTGameEvent {
@@ -19,6 +20,19 @@ void SeenSeason::BeginAnewIfChanged(int season, const std::string& eventKey, con
   if (Season() == season && EventKey() == eventKey) return;
   begin();
   Remember(season, eventKey);
+}
+
+void LeftSeasons::Keep(const std::string& event, int season, const std::string& record) const {
+  const ValueMap seasons = Json::Parse(Store::GetText(_key)).Get<ValueMap>();
+  const std::string id = event + "/" + ToText(season);
+  seasons.Remove(id);   // the newest stands last
+  seasons.Set(id, StringCompression::Encode(record));
+  if (seasons.Count() > 4) seasons.Remove(seasons.Keys().First());
+  Store::SetText(_key, Json::Write(seasons));
+}
+
+std::string LeftSeasons::Get(const std::string& event, int season) const {
+  return StringCompression::Decode(Json::Parse(Store::GetText(_key))[event + "/" + ToText(season)].Text());
 }
 
 std::string SeasonTimeText(TimeSpan left) {

@@ -31,6 +31,19 @@ class SeenSeason {
   std::string _seasonKey, _eventKey;
 };
 
+// What a feature's player had in the seasons that he left, in the store under a key of its own. Perhaps only the clock was wrong, and he
+// returns. The newest few are kept.
+class LeftSeasons {
+ public:
+  explicit LeftSeasons(std::string key) : _key(std::move(key)) {}
+
+  void Keep(const std::string& event, int season, const std::string& record) const;
+  std::string Get(const std::string& event, int season) const;   // "": none
+
+ private:
+  std::string _key;
+};
+
 // How buttons and popups show what is left of a season: "5 DAYS", "1 DAY", "23:59:59", "Finished".
 std::string SeasonTimeText(TimeSpan left);
 std::string MinutesText(int minutes);                  // of a reward for a time: "45m", "2h", "1h 30m"

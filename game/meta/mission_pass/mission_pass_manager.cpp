@@ -2,8 +2,8 @@
 
 #include "engine/device/store.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/core/saves/string_compression.h"
 #include "game/core/time_from_event_helper.h"
+#include "game/events/schedule/event_season.h"
 #include "game/meta/mission_pass/hooks/mission_pass_actions_required.h"
 #include "game/meta/mission_pass/hooks/mission_pass_audio_system.h"
 #include "game/meta/mission_pass/mission_pass_even_config_key.h"
@@ -103,43 +103,33 @@ void MissionPassManager::CheckAvailable() {
 
 // ---------------------------------------------------------------- from one season to the next
 
-std::string MissionPassManager::KeyOfSeason(const std::string& event, int season) const {
-  return Join(std::vector<std::string>{ConfigData().PlayerPrefsKeyUserProgress, event, ToText(season)}, "_");
-}
+KVTGameEvent::LeftSeasons MissionPassManager::Left() const { return KVTGameEvent::LeftSeasons(ConfigData().PlayerPrefsKeyUserProgress + "_left"); }
 
-// What the season still owes waits for the player. Its record is kept, too: perhaps only the clock is wrong. Packed it takes a kilobyte.
+// What the season still owes waits for the player.
 void MissionPassManager::LeaveSeason() {
   const Shared<Progress> record = _userProgress;
   Store::Together([&] {
     New<Ladder>(Json::Parse(record->rawData), this)->FinishSeason();
     if (const auto owed = Ladder::GetRewardAfterEnd(*record, ConfigData())) OwedRewards::Add(owed);
-    Store::SetText(KeyOfSeason(record->eventKey, record->currentSeason), StringCompression::Encode(ToJson(*record)));
+    Left().Keep(record->eventKey, record->currentSeason, ToJson(*record));
   });
 }
 
 void MissionPassManager::ReturnToSeason() {
-  const std::string key = KeyOfSeason(_missionPassEventConfig->remoteConfigKey, _missionPassEventConfig->GetSeason());
-  if (!Store::Has(key)) return;
-  Store::SetText(ConfigData().PlayerPrefsKeyUserProgress, StringCompression::Decode(Store::GetText(key)));
-  Store::Delete(key);
+  const std::string record = Left().Get(_missionPassEventConfig->remoteConfigKey, _missionPassEventConfig->GetSeason());
+  if (record.empty()) return;
+  Store::SetText(ConfigData().PlayerPrefsKeyUserProgress, record);
   InitUserProgress();
 }
 
-bool MissionPassManager::InitData(const std::string& definition) {
+void MissionPassManager::InitData(const std::string& definition) {
   _initialized = false;
   _missionPassCheckPointManager = New<Ladder>(Json::Parse(definition), this);
   _initialized = _missionPassEventConfig && _missionPassCheckPointManager->IsInitialized;
-  if (!_initialized) {
-    Log::Error("MissionPassManager - InitData fail");
-    return true;
-  }
+  if (!_initialized) return Log::Error("MissionPassManager - InitData fail");
   Log::Info("MissionPassManager - InitData success");
-  if (!_missionPassCheckPointManager->InitDataCheckPoint(definition)) {
-    Log::Info("Refresh data");
-    return false;
-  }
+  _missionPassCheckPointManager->InitDataCheckPoint(definition);
   if (_mainPopupDelegate) _mainPopupDelegate->Init();
-  return true;
 }
 
 void MissionPassManager::ChooseEvent(bool refetch) {
@@ -242,22 +232,12 @@ void MissionPassManager::CheckMissionPassData(const std::string& progress) {
   const Shared<Event> chosen = events ? events->GetEventConfig() : nullptr;
   const std::string live = chosen ? FirebaseRemoteConfigMgr::GetStringValue(chosen->remoteConfigKey) : "";
   const Shared<Progress> pulled = Progress::Read(progress);
-  if (!pulled || (!live.empty() && live != pulled->rawData)) return;
+  if (!pulled || (!live.empty() && live != pulled->rawData) || (_userProgress && pulled->levelNeedPassToClaimBonusBank == 0)) return;
 
   pulled->playerPrefsKey = ConfigData().PlayerPrefsKeyUserProgress;   // never where a text from outside says
-  if (_userProgress) {
-    if (pulled->levelNeedPassToClaimBonusBank != 0) {
-      pulled->SaveData();
-      _userProgress = pulled;
-    }
-    if (!InitData(_userProgress->rawData)) return CheckAvailable();
-    if (_delegateBonusBank) _delegateBonusBank->SetAsLastSibling();
-  } else {
-    MissionPassEventConfigList::Make(ConfigData().MissionPassName)->UpdateCurrentEvent(ConfigData());
-    _userProgress = pulled;
-    _userProgress->SaveData();
-    CheckAvailable();
-  }
+  pulled->SaveData();
+  _userProgress = pulled;
+  if (IsInSavedSeason()) CheckAvailable();   // one of an earlier season is left later, when what the cloud still owes has come, too
 }
 
 // ---------------------------------------------------------------- from the screens

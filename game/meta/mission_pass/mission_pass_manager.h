@@ -4,6 +4,10 @@
 #include "game/meta/mission_pass/season/mission_pass_event_config.h"
 #include "game/meta/mission_pass/view_interfaces.h"
 
+namespace KVTGameEvent {
+class LeftSeasons;
+}
+
 // Runs one season pass: which event is in force, what the player reached in it, and whether its button shows. Until its event has come
 // it isn't set up, and nothing counts.
 class MissionPassManager : public Component,
@@ -86,8 +90,8 @@ class MissionPassManager : public Component,
 
  private:
   void InitUserProgress();
-  bool InitData(const std::string& definition);   // false when the saved season is over and done with
-  std::string KeyOfSeason(const std::string& event, int season) const;
+  void InitData(const std::string& definition);
+  KVTGameEvent::LeftSeasons Left() const;
   void LeaveSeason();
   void ReturnToSeason();
   void ChooseEvent(bool refetch);

@@ -3,6 +3,7 @@
 #include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "game/core/time_server/real_time_manager.h"
+#include "game/events/schedule/event_season.h"
 #include "game/meta/owed_rewards.h"
 #include "game/meta/weekly_challenge/config/weekly_constants.h"
 #include "game/meta/weekly_challenge/home/home_reward_animator.h"
@@ -25,6 +26,8 @@ DESCRIBE(WeeklyChallengeManager,
                 popupOpenWeeklyOffer, popupWeeklyChallenge))
 
 using Configs = WeeklyChallengeConfigDataHandler::ConfigList;
+
+static const KVTGameEvent::LeftSeasons kLeft("weekly_challenge_left");
 
 static Configs FetchedConfigs() {
   const auto handler = WeeklyChallengeConfigDataHandler::I();
@@ -57,11 +60,11 @@ bool WeeklyChallengeManager::BuildProcessors(const Configs& configs) {
       _weeklyDataProcessors.push_back(New<WeeklyDataProcessor>(config, static_cast<int>(_weeklyDataProcessors.size())));
   return std::any_of(_weeklyDataProcessors.begin(), _weeklyDataProcessors.end(), [](const auto& processor) { return processor->IsValid; });
 }
-bool WeeklyChallengeManager::BuildProcessorsFromCache() {
+void WeeklyChallengeManager::BuildProcessorsFromCache() {
   const Value stored = Json::Parse(Store::GetText(WeeklyChallengePlayerPrefs::I()->GetCacheConfigPref()));
   Configs configs;
   for (const Value& config : stored.Get<ValueList>()) configs.Add(WeeklyChallengeEventConfig::FromStored(config));
-  return BuildProcessors(configs);
+  BuildProcessors(configs);
 }
 
 int WeeklyChallengeManager::BestProcessor() const {
@@ -75,6 +78,8 @@ bool WeeklyChallengeManager::TakeBestProcessor() {
   const int best = BestProcessor();
   if (best < 0) return false;
   _currentDataProcessor = _weeklyDataProcessors[static_cast<size_t>(best)];
+  const std::string left = kLeft.Get(_currentDataProcessor->Config->Key(), _currentDataProcessor->GetCurrentSeason());
+  if (!_currentDataProcessor->DataConfigChanged && FromJson(left, **WeeklyProgressManager::Instance)) Log::Info("Back in a week that was left");
   WeeklyProgressManager::SetChallengeConfigIndex(best);
   _currentDataProcessor->SetEvents();
   return true;
@@ -86,8 +91,8 @@ void WeeklyChallengeManager::SetupChallengeData() {
   const Configs fetched = FetchedConfigs();
   if (fetched && BuildProcessors(fetched))
     Store::SetText(WeeklyChallengePlayerPrefs::I()->GetCacheConfigPref(), TextOf(fetched));
-  else if (!BuildProcessorsFromCache())
-    return void(_isValid = false);
+  else
+    BuildProcessorsFromCache();
 
   WeeklyProgressManager::LoadData();
   const bool isFirst = !*WeeklyProgressManager::Instance;
@@ -116,21 +121,26 @@ bool WeeklyChallengeManager::RestoreChallenge() {
   return true;
 }
 
-// Of steps that were full when their week ended. Home pays only the running one's.
-void WeeklyChallengeManager::KeepUnclaimedRewards() {
+// Steps that were full when their week ended are owed: home pays only the running one's.
+void WeeklyChallengeManager::LeaveChallenge() {
   const auto& progress = *WeeklyProgressManager::Instance;
   const size_t index = progress ? static_cast<size_t>(progress->ChallengeConfigIndex()) : _weeklyDataProcessors.size();
-  if (index >= _weeklyDataProcessors.size() || !_weeklyDataProcessors[index]->IsValid) return;
-  const List<CheckPointData>& steps = _weeklyDataProcessors[index]->Config->Checkpoints;
+  const auto config = index < _weeklyDataProcessors.size() ? _weeklyDataProcessors[index]->Saved : nullptr;
+  const List<CheckPointData> steps = config ? config->Checkpoints : nullptr;
+  if (!steps) return;
   checkPointManager->InitData(steps);
   checkPointManager->LoadData(progress);
   for (int i = 0; i < checkPointManager->GetTotalCheckPointCount(); i++)
-    if (const auto step = checkPointManager->GetCheckPointByIndex(i); step->ReadyToBeClaimed && !step->RewardClaimed)
+    if (const auto step = checkPointManager->GetCheckPointByIndex(i); step->ReadyToBeClaimed && !step->RewardClaimed) {
       OwedRewards::Add(steps[i].type, steps[i].reward);
+      step->OnClaimedReward();
+    }
+  WeeklyProgressManager::UpdateData(checkPointManager, progress->CurrentSeason());
+  kLeft.Keep(config->Key(), progress->CurrentSeason(), ToJson(*progress));
 }
 
 void WeeklyChallengeManager::BeginAnew() {
-  KeepUnclaimedRewards();
+  LeaveChallenge();
   _currentDataProcessor = nullptr;
   _firstInit = true;   // the ladder in memory belongs to the old challenge
   SetAnnounced(false);

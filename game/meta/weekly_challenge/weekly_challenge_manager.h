@@ -132,11 +132,11 @@ class WeeklyChallengeManager : public SceneSingleton<WeeklyChallengeManager>, pu
  private:
   void Listen(bool on);
   bool BuildProcessors(const WeeklyChallengeConfigDataHandler::ConfigList& configs);
-  bool BuildProcessorsFromCache();
+  void BuildProcessorsFromCache();
   int BestProcessor() const;   // its place, or -1
   bool TakeBestProcessor();
   void BeginAnew();
-  void KeepUnclaimedRewards();
+  void LeaveChallenge();
   bool RestoreChallenge();   // false: what is stored says nothing of the running one
   void ChooseTheme();
   Routine C_OnEndEvent();

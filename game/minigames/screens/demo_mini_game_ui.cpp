@@ -81,6 +81,9 @@ void DemoMiniGameUI::ShowInter(const Action<bool>& callback) {
 
 void DemoMiniGameUI::EndGame(bool isComplete) {
   if (!isComplete) return ShowEnd(false);
+  const std::string& game = StateMiniGames::CurrentGameId;   // before the advertisement, in which the app may end
+  StateMiniGames::SetCurrentLevel(game, StateMiniGames::GetCurrentLevel(game) + 1);
+  Store::SetInt(StateMiniGames::KeyOwedCoins, StateMiniGames::CoinReward);
   ShowInter([self = Ref<DemoMiniGameUI>(this)](bool shown) {
     tween::Call(shown ? 0.15f : 0.1f, [self] {
       if (self) self->ShowEnd(true);
@@ -89,10 +92,7 @@ void DemoMiniGameUI::EndGame(bool isComplete) {
 }
 
 void DemoMiniGameUI::ShowEnd(bool isComplete) {
-  const std::string& game = StateMiniGames::CurrentGameId;
   if (isComplete) {
-    StateMiniGames::SetCurrentLevel(game, StateMiniGames::GetCurrentLevel(game) + 1);
-    Store::SetInt(StateMiniGames::KeyOwedCoins, StateMiniGames::CoinReward);
     tween::Call(0.5f, [self = Ref<DemoMiniGameUI>(this)] {
       AudioSystem::playEffect("Win Orchestral", 1);
       if (self) self->ShowCanvas("Complete");

@@ -70,7 +70,7 @@ void PiggyBankOffer::UpdateUI() {
 
 void PiggyBankOffer::PlayAnimationIncreaseReward() {
   VormelLibs::RestorePanel::InstantHide();
-  coinGetFromPiggyBank = Bank::GetPiggyBankProgress();
+  coinGetFromPiggyBank = Bank::Bought();
   const List<DailyReward::RewardData> rewards = {{DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}};
   TrackEarned(rewards, "purchase", "piggy_bank");
   GameData::IncreaseRewards(rewards, 1);

@@ -19,6 +19,7 @@ class PiggyBankController : public Component {
   static bool CanBuy() { return GetPiggyBankProgress() >= CAN_BUY; }
   static bool IsFull() { return GetPiggyBankProgress() == MAX; }
   static std::string ProgressText() { return Format("{0}/{1}", GetPiggyBankProgress(), MAX); }
+  static int Bought() { return std::max(GetPiggyBankProgress(), CAN_BUY); }   // who pays late may come with an empty one, on a new phone
   static void OnBought() { Reset(); }
   static void Reset() { Store::Delete(PROGRESS); }
   static bool MeetLevelRequire();

@@ -102,7 +102,7 @@ Ref<OfferBanner::PiggyBankOffer> StatePiggyBank::FindBanner() {
 void StatePiggyBank::OnPurchasePiggyBank() {
   if (FindBanner()) return;
   RestorePanel::InstantHide();
-  coinGetFromPiggyBank = Bank::GetPiggyBankProgress();
+  coinGetFromPiggyBank = Bank::Bought();
   GameData::IncreaseReward({DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}, 1);
   Bank::OnBought();
   UpdateUI();   // an empty bank must not be sold while this closes

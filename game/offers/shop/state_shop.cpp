@@ -230,7 +230,10 @@ void StateShop::Show(const std::string& package) {
     if (package == "RemoveAdsOffer") isShown = !AdsManager::I()->IsAdsRemoved();
     if (package == "Event Offer") {
       isShown = EventOffer->IsAvailable();
-      EventOffer->SetAction([] { StateManager::I()->LoadPopup("StateEventOffer"); });
+      EventOffer->SetAction([self = Ref<StateShop>(this)] {
+        self->UpdateAllPackages();   // it may have ended while the shop was open
+        if (self->EventOffer->IsActive()) StateManager::I()->LoadPopup("StateEventOffer");
+      });
     }
     if (package == "WeeklyOffer") {
       const auto challenge = WeeklyChallengeManager::I();

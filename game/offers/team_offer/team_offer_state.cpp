@@ -4,6 +4,7 @@
 #include "engine/ui/tweens.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/state_manager.h"
+#include "game/events/rewards/game_event_tool_tip.h"
 #include "game/offers/team_offer/team_offer_bundle.h"
 #include "game/store/iap_manager.h"
 
@@ -37,6 +38,7 @@ Routine TeamOfferScrollSnapManager::Slide() {
         isRead = false;
         co_await Seconds(wait);
       }
+      if (const auto bubble = Scene::FindFirst<KVTGameEvent::GameEventToolTip>()) bubble->Hide();   // it tells of the gift that leaves
       carousel->Next();
     }
     co_await Seconds(1.5);

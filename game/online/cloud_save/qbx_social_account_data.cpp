@@ -1,6 +1,7 @@
 #include "game/online/cloud_save/qbx_social_account_data.h"
 
 #include "engine/device/store.h"
+#include "game/app/home_buttons/home_button_extensions.h"
 #include "game/core/saves/string_compression.h"
 #include "game/flow/save_load_manager.h"
 #include "game/home/state_home.h"
@@ -157,6 +158,7 @@ void QBX_SocialAccountData::PullPlayerDataFromServer(const ValueMap& gameData) {
   });
   const auto loader = ObjectLoader::I();
   if (loader && NewPackController::GetTotalPackUnlocked() != packsBefore) loader->Init();
+  HomeButtonExtensions::ForgetChecks();   // at another level other buttons are open
   if (const auto home = StateHome::Find()) home->UpdateUI();
 }
 

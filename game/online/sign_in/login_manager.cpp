@@ -4,7 +4,6 @@
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/online/backend/social_firebase_manager.h"
-#include "game/online/screens/social_login_button_manager.h"
 #include "game/online/sign_in/facebook_manager.h"
 #include "game/online/sign_in/google_manager.h"
 #include "game/online/sign_in/login_providers.h"
@@ -34,6 +33,14 @@ std::optional<SignInType> StoredType() {
 template <class T>
 std::string Problem(const std::string& name, const Task<T>& task) {
   return task.Cancelled() ? name + " was canceled." : name + " encountered an error: " + task.Error();
+}
+
+// A sign-in hears nothing more once another one has begun.
+template <class F>
+auto WhileLast(F hear) {
+  return [=, number = *signIns](const auto&... answer) {
+    if (number == signIns) hear(answer...);
+  };
 }
 
 // The player's own id at the provider that stands behind a type.
@@ -98,8 +105,7 @@ void LoginManager::SignIn(SignInType type, const ValueMap& authData) {
   if (IsLoggingIn) return refuse("SignIn: Is logging in");
   IsLoggingIn = true;
   tween::Call(kPatience, [number = ++signIns.Get()] {   // else no other sign-in could begin before the next start
-    // Not amid a change of accounts: with a guest in between, its late answer would put this device's game over the other account's.
-    if (!IsLoggingIn || number != signIns || SocialLoginButtonManager::IsSwitchingAccount()) return;
+    if (!IsLoggingIn || number != signIns) return;
     Logger::LogError("SignIn: no answer");
     End(false);
   });
@@ -120,10 +126,10 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
   const std::string before = authData ? authData.Get("guestId").Text() : "";
   Service<Functions>()
       .Call("generateAccessToken", {{"uid", before.empty() ? ToLower(ReplaceAll(Device::Id(), "-", "")) : before}})
-      .Then([](const Task<Value>& answer) {
+      .Then(WhileLast([](const Task<Value>& answer) {
         const std::string token = answer.Succeeded() ? answer.Result()["accessToken"].Text() : "";
-        // A device that lost its key can't prove that the guest is its own: he goes on under a new account, else he would never get in again.
-        const bool isStranger = answer.Error() == "PERMISSION_DENIED" && StoredType().value_or(SignInType::Guest) == SignInType::Guest;
+        // The account was deleted on another device, or this one has lost its key: he goes on under a new one, else he would never get in again.
+        const bool isStranger = answer.Error() == "PERMISSION_DENIED";
         if (token.empty() && !isStranger) {
           Logger::LogError("SignInWithGuest: get accesstoken failed.");
           return End(false);
@@ -132,7 +138,7 @@ void LoginManager::SignInAsGuest(const ValueMap& authData) {
         Await(isStranger ? accounts.SignInAnonymously() : accounts.SignInWithCustomToken(token), "SignInWithGuest", SignInType::Guest, [] {
           GuestLogin().SignIn({{"success", true}}, nullptr, nullptr);
         });
-      });
+      }));
 }
 
 void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& credential, Action<> record) {
@@ -140,7 +146,13 @@ void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& cr
 }
 
 void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record) {
-  task.Then([=](const Task<FirebaseUser>& done) {
+  task.Then([=, number = *signIns](const Task<FirebaseUser>& done) {
+    if (number != signIns) {   // Too late: another one plays by now, and his game must not get into this account. He signs in again.
+      if (IsLoggingIn || !done.Succeeded()) return;
+      Service<FirebaseAuthSdk>().SignOut();
+      CurrentUser = Shared<FirebaseUser>();
+      return End(false);
+    }
     if (!done.Succeeded()) {
       Logger::LogError(Problem(name, done));
       return End(false);
@@ -152,7 +164,7 @@ void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name
 }
 
 void LoginManager::OnSignedIn(SignInType type) {
-  UserManager::LoadUser([type](bool loaded, bool hasUser) {
+  UserManager::LoadUser(WhileLast([type](bool loaded, bool hasUser) {
     if (!loaded || !IsLoggedIn()) return End(false);   // or signed out meanwhile
     const std::string uid = UserId();
     const std::string& key = *SignInConst::Find(SignInConst::SignInUserKeys, type);
@@ -169,11 +181,11 @@ void LoginManager::OnSignedIn(SignInType type) {
       Logger::Log("OnSignedIn LoadUser success.");
       return End(true);
     }
-    UserManager::UpdateProfile(fields, [](bool success) {
-      success ? Logger::Log("OnSignedIn UpdateProfile success.") : Logger::LogError("OnSignedIn UpdateProfile failed.");
-      End(success);
-    });
-  });
+    UserManager::UpdateProfile(fields, WhileLast([](bool success) {
+                                 success ? Logger::Log("OnSignedIn UpdateProfile success.") : Logger::LogError("OnSignedIn UpdateProfile failed.");
+                                 End(success);
+                               }));
+  }));
 }
 
 bool LoginManager::CheckToAddMoreFields(const ValueMap& fields) {

@@ -114,11 +114,12 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
     IsLeaveGuild = false;   // else the next push, perhaps from another team, would be that of somebody without one
     return answer(false);
   }
-  // Points that come again because the push seemed to fail have the same id: the backend counts them once.
-  const bool isSum = Aggregation == LeaderboardConst::Aggregation::SUM;
-  const std::string keyOfId = "PushId_" + leaderboardID, id = Store::GetText(keyOfId, ToHex(RandomBytes(8)));
-  Store::Delete(keyOfId);
-  if (isSum) pushingData.Set("pushId", id);
+  // Points come again under the same id until the cloud has confirmed them: it counts them once.
+  const std::string keyOfId = "PushId_" + leaderboardID;
+  if (Aggregation == LeaderboardConst::Aggregation::SUM) {
+    if (!Store::Has(keyOfId)) Store::SetText(keyOfId, ToHex(RandomBytes(8)));
+    pushingData.Set("pushId", Store::GetText(keyOfId));
+  }
   isPushingScoreToLeaderboard = true;
   boards->PushToLeaderboard(leaderboardID, score, pushingData, "", Action<bool>([=, this](bool success) {
                                                                      isPushingScoreToLeaderboard = IsLeaveGuild = false;
@@ -128,8 +129,7 @@ void SocialLeaderboardLayer::PushScore(bool forcePush, const Action<bool>& callb
                                                                          manager->Caching->Clear();
                                                                        ClearCache();
                                                                        AfterPushSuccess(score);
-                                                                     } else if (isSum) {
-                                                                       Store::SetText(keyOfId, id);
+                                                                       Store::Delete(keyOfId);
                                                                      }
                                                                      answer(success);
                                                                    }).With(this));

@@ -67,18 +67,8 @@ void SeasonalTopPLayer::OnClickItem() {
 
 // ---------------------------------------------------------------- what was gathered
 
-// Points gathered while a push is under way stay for the next one, and those of a failed push come back.
 void SocialSeasonalLbLayer::PushScore(bool forcePush, const Action<bool>& callback) {
-  const int score = GetLastPush();
-  const auto state = std::make_shared<std::pair<bool, bool>>(false, false);   // sent, failed
-  SocialLeaderboardLayer::PushScore(forcePush && score >= 0, Action<bool>([=, this](bool success) {
-                                                               if (state->first && !success) SetLastPush(GetLastPush() + score);
-                                                               state->second = true;
-                                                               if (callback) callback(success);
-                                                             }).With(this));
-  if (state->second) return;   // refused at once
-  state->first = true;
-  SetLastPush(GetLastPush() - score);
+  SocialLeaderboardLayer::PushScore(forcePush && GetLastPush() >= 0, callback);
 }
 
 // ---------------------------------------------------------------- the document
@@ -216,7 +206,10 @@ void SocialSeasonalLbLayer::GetSeasonalHistoryRanks(int index) {
   if (const auto boards = *LeaderboardManager::instance)
     boards->LoadHistoryRanks(id, 0, {{Method::ORDER_DESCENDING, "value"}}, {},
                              LeaderboardManager::Callback([=, this](bool isFaulted, std::string, ValueMap, Value result) {
-                               if (!isFaulted) OnLoadHistoryRank(id, result);
+                               if (!isFaulted) return OnLoadHistoryRank(id, result);
+                               Later(2, Action<>([=, this] {
+                                       if (_currentLbHistoryIndex == index) GetSeasonalHistoryRanks(index);
+                                     }));
                              }).With(this));
 }
 

@@ -37,7 +37,7 @@ class SocialSeasonalLbLayer : public SocialLeaderboardLayer {
  public:
   int ScoreToPush() override { return GetLastPush(); }   // what was gathered since the last push
   void PushScore(bool forcePush, const Action<bool>& callback = nullptr) override;
-  void AfterPushSuccess(int) override {}   // it was taken off when it was sent
+  void AfterPushSuccess(int sent) override { SetLastPush(GetLastPush() - sent); }   // more may have come meanwhile
   void RefreshItem() override;
   void OnShow(bool pushScore) override;
   void OnHide(bool hideAll) override;

@@ -54,7 +54,7 @@ bool IsGiven(const Document& mail) { return Store::Has(GivenKey(mail.id)); }
 // A mail is there once, so what it gave must outlive another device's game, as purchases do. Small gifts of teammates would crowd those out.
 bool IsKept(const Mails& mails) {
   const auto any = [&](auto has) { return std::any_of(mails.begin(), mails.end(), has); };
-  return any([](const auto& mail) { return !IsDonation(*mail); }) &&
+  return any([](const auto& mail) { return !IsDonation(*mail) && mail->HasGifts(); }) &&
          !any([](const auto& mail) { return ItemMailDonateExtensions::IsRestore(mail->GiftMails); });
 }
 
@@ -157,7 +157,8 @@ void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value
   Logger::Log("on fetch mail");
   _isFetching = false;
   if (const auto popups = *SocialPopUpManager::Instance) popups->HideLoadingInstant();
-  if (failed || !MailLayer) return;
+  if (!MailLayer) return;
+  if (failed) return MailLayer->AskAgain();
   const auto settings = SSMailSetting::I();
   const List<Document> page = documents.Get<List<Document>>();
   const auto view = New<SocialMailLayer::MailViewData>();
@@ -171,6 +172,7 @@ void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value
     MailLayer->CheckStopLoadMore();
   else
     MailLayer->LastData = page.Last();
+  if (mails.Empty() && !page.Empty()) return MailLayer->LoadMore();
   MailLayer->OnReloadMail(view, false);
 }
 
@@ -240,7 +242,7 @@ void SocialMailManager::OnFetchedAll(bool failed, std::string, ValueMap, Value d
   int donations = 0;
   if (!failed)
     for (const Document& document : documents.Get<List<Document>>()) {
-      if (IsTakenElsewhere(document)) continue;
+      if (IsTakenElsewhere(document) || IsGiven(document)) continue;
       const auto mail = MailMessageAdvance::Of(document);
       donations += IsDonation(*mail);
       if (!Game() || Game()->CanClaimMail(mail)) mails.push_back(mail);

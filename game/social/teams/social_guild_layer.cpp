@@ -49,7 +49,7 @@ void SocialGuildLayer::Show() {
   if (!Data::HasGuild()) return OpenNoTeamViewPanel();
   OpenTeamViewPanel(false);
   const auto teams = SocialGuildManager::I();
-  if (teams && !teams->GuildInfo) teams->LoadGuildInfo(TypeGuildInfo::ViewChat);
+  if (teams) teams->LoadGuildInfo(TypeGuildInfo::ViewChat);
   ITeamChat::Tell([](ITeamChat& chat) {
     chat.SetLastTimeSeen();
     chat.Refresh();
@@ -118,6 +118,7 @@ void SocialGuildLayer::OnUpdate() {
 void SocialGuildLayer::RefreshTeamView(const List<Shared<GuildInfoAdvance>>& teams, const Document& last) {
   teamsView->RefreshUIListGuild(teams, last);
 }
+void SocialGuildLayer::AskForTeamsAgain() { teamsView->AskAgain(); }
 void SocialGuildLayer::StopLoadMore() { teamsView->StopLoadMore(); }
 
 void SocialGuildLayer::UpdateGuildInfo(const Shared<GuildInfoAdvance>& info) {

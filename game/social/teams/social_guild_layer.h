@@ -24,6 +24,7 @@ class SocialGuildLayer : public CustomView {
   void SetupChat();   // and goes on where a show waited for the sign-in
   void SetDefaultTab();
   void RefreshTeamView(const List<Shared<GuildInfoAdvance>>& teams, const Document& last);
+  void AskForTeamsAgain();
   void StopLoadMore();
   void UpdateGuildInfo(const Shared<GuildInfoAdvance>& info);
   void OnClickShowMyTeamView();

@@ -2,6 +2,7 @@
 
 #include "engine/scene/follow.h"
 #include "engine/time/time.h"
+#include "game/home/home_bottom_manager.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/sign_in/login_manager.h"
 #include "game/online/social_listener.h"
@@ -62,17 +63,47 @@ void SocialGuildManager::ShowNotice(const std::string& text) {
 void SocialGuildManager::LookAgain(int price) {
   GuildLayer->HideLoading();
   ShowNotice(kFailed);
-  const std::string before = Data::GuildId();
-  ReloadUser([=, this](bool) {
-    if (Data::GuildId() == before) return;
+  FollowGuild(Action<>([price] {
     if (const auto game = Game(); game && price > 0) game->SetUserGold(game->UserGold() - price);
-    ClearAnswers();
-    GuildInfo = nullptr;
+    if (!Data::HasGuild()) return ShowTeams();
+    if (const auto popups = *SocialPopUpManager::Instance) popups->HideAllPopUp();   // it hasn't failed
+  }));
+}
+// Shows the team that he is in by now, if it is another one or none.
+void SocialGuildManager::FollowGuild(const Action<>& onChange) {
+  const std::string before = Data::GuildId();
+  ReloadUser([=, this, turn = ++looks] {
+    if (turn != looks || Data::GuildId() == before) return;   // who tries again is looked for again
+    ForgetGuild();
     if (GuildLayer->IsShow) GuildLayer->Show();
+    if (onChange) onChange();
   });
 }
-void SocialGuildManager::ReloadUser(Action<bool> callback) {
-  UserManager::LoadUser(Action<bool, bool>([callback](bool loaded, bool hasUser) { callback(loaded && hasUser); }).With(this));
+void SocialGuildManager::ForgetGuild() {
+  ClearAnswers();
+  ITeamChat::Tell([](ITeamChat& chat) {
+    chat.Disconnected();
+    chat.ClearAll();
+  });
+  GuildInfo = nullptr;
+  userHelp = 0;
+}
+void SocialGuildManager::ShowTeams() {
+  if (const auto popups = *SocialPopUpManager::Instance) popups->HideAllPopUp();
+  if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();
+  ShowNotice("You have no team now. Find a new one here!");
+}
+// He is in a team now. The network may go before the cloud has told which.
+void SocialGuildManager::WaitForGuild(const Action<>& then) {
+  const std::string uid = UserID();
+  ReloadUser([=, this] {
+    if (uid != UserID()) return;
+    if (Data::HasGuild()) return then();
+    Later(2, Action<>([=, this] { WaitForGuild(then); }));
+  });
+}
+void SocialGuildManager::ReloadUser(const Action<>& callback) {
+  UserManager::LoadUser(Action<bool, bool>([callback](bool, bool) { callback(); }).With(this));
 }
 
 std::string SocialGuildManager::UserID() { return Data::UserID(); }
@@ -138,6 +169,7 @@ void SocialGuildManager::OnLoadGuildInfo(const Document& document) {
   if (std::exchange(isPushScore, false)) SocialLeaderboardManager::PushAllLeaderboard(true);
   SetUserHelp();
   CheckAndUpdateLevelGuild();
+  if (!GuildInfo->Find(UserID())) FollowGuild();   // he was sent away
 }
 
 void SocialGuildManager::GetGuildInfo(const Action<bool, Shared<GuildInfoAdvance>>& callback) {
@@ -188,9 +220,8 @@ void SocialGuildManager::OnCreateGuild(bool isFaulted, std::string, Value) {
   ClearAnswers();
   const bool hadTeam = static_cast<bool>(GuildInfo);
   if (hadTeam) ITeamChat::Tell([](ITeamChat& chat) { chat.Disconnected(); });
-  ReloadUser([=, this](bool success) {
+  WaitForGuild([=, this] {
     GuildLayer->HideLoading();
-    if (!success) return ShowNotice(kFailed);
     UpdateInitMember();
     GuildLayer->OpenTeamViewPanel(false);
     if (hadTeam) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
@@ -206,10 +237,9 @@ void SocialGuildManager::ApplyToGuild(const std::string& guildId) {
 void SocialGuildManager::OnSendGuildApplication(bool, std::string, Value result) {
   if (result) Track(Key::SOCIAL_GUILD_JOIN);
   if (!result["success"].Get<bool>()) return LookAgain();
-  ReloadUser([this](bool success) {
+  WaitForGuild([this] {
     GuildLayer->HideLoading();
     ClearAnswers();
-    if (!success) return ShowNotice(kFailed);
     UpdateInitMember();
     if (GuildInfo) ITeamChat::Tell([](ITeamChat& chat) { chat.Connected(); });
     GuildLayer->OpenTeamViewPanel(true);
@@ -233,18 +263,11 @@ void SocialGuildManager::OnLeaveGuild(bool isFaulted, std::string, Value) {
   Logger::Log("Leave Guild:" + ToText(!isFaulted));
   if (isFaulted) return LookAgain();
   Track(Key::SOCIAL_GUILD_LEAVE);
-  ITeamChat::Tell([](ITeamChat& chat) {
-    chat.SendNotification(false);
-    chat.Disconnected();
-    chat.ClearAll();
-  });
-  ClearAnswers();
-  GuildInfo = nullptr;
-  userHelp = 0;
-  ReloadUser([this](bool success) {
-    GuildLayer->HideLoading();
-    success ? GuildLayer->OpenNoTeamViewPanel() : ShowNotice(kFailed);
-  });
+  ITeamChat::Tell([](ITeamChat& chat) { chat.SendNotification(false); });
+  ForgetGuild();
+  if (Data::HasGuild()) UserManager::CurrentUser->Remove("guild");   // the network may be gone before he can be read again
+  GuildLayer->HideLoading();
+  GuildLayer->OpenNoTeamViewPanel();
 }
 
 void SocialGuildManager::KickMember(const std::string& memberId) {
@@ -350,8 +373,8 @@ void SocialGuildManager::SearchGuild(const std::string& text, const Action<bool,
 }
 
 void SocialGuildManager::OnLoadGuildList(bool isFaulted, std::string, Value result) {
+  if (isFaulted) return GuildLayer->AskForTeamsAgain();
   GuildLayer->HideLoading();
-  if (isFaulted) return;
   const List<Document> page = result.Get<List<Document>>();
   if (page.Empty()) return GuildLayer->StopLoadMore();
   List<Shared<GuildInfoAdvance>> teams;
@@ -368,14 +391,8 @@ void SocialGuildManager::OnLoggedIn(bool success) {
     ITeamChat::Tell([](ITeamChat& chat) { chat.SetUpChat(); });
 }
 void SocialGuildManager::OnLoggedOut() {
-  ClearAnswers();
-  ITeamChat::Tell([](ITeamChat& chat) {
-    chat.Disconnected();
-    chat.ClearAll();
-  });
-  GuildInfo = nullptr;
-  userHelp = 0;   // the next account has a count of its own
-  isSetUSerHelp = false;
+  ForgetGuild();
+  isSetUSerHelp = false;   // the next account has a count of its own
 }
 
 void SocialGuildManager::SendTeamOfferMessage(const std::string& key, const Action<bool>& callback) {

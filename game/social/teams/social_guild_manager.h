@@ -37,6 +37,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   // Posts a gift in the team's chat that each teammate may claim once.
   void SendTeamOfferMessage(const std::string& key, const Action<bool>& callback);
   static void ShowNotice(const std::string& text);
+  static void ShowTeams();   // to who has lost his own
 
   Shared<GuildInfoAdvance> GuildInfo;       // the player's own, as last loaded; or none
   MemberInfoAdvance meInfoAdvanceCaching;   // the player's entry until his team's document has it
@@ -51,7 +52,10 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void OnAddHelp();
   void SetUserHelp();   // as the team knows it, once for each account
   void LookAgain(int price = 0);
-  void ReloadUser(Action<bool> callback);   // whether it is there
+  void FollowGuild(const Action<>& onChange = nullptr);
+  void ForgetGuild();
+  void WaitForGuild(const Action<>& then);
+  void ReloadUser(const Action<>& callback);
   static void ClearAnswers();
   static void Track(const char* event);
 
@@ -70,6 +74,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   std::optional<TypeGuildInfo> loading;   // a load of the own team that is under way
   bool isPushScore = false;               // the team has changed: the boards are told with the next load
   bool isProfileNew = false;              // the team hasn't been told yet
+  int looks = 0;                          // for the team that he is in by now
   float userHelp = 0, waitTime = 1;
   bool isSetUSerHelp = false;
   std::string lastEntry;   // as it was told last, and when

@@ -3,7 +3,6 @@
 #include "engine/scene/follow.h"
 #include "engine/ui/tweens.h"
 #include "game/online/i_social_services_constant.h"
-#include "game/online/user_manager.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/guild_manager.h"
 #include "game/social/teams/item_member.h"
@@ -67,10 +66,17 @@ float SocialPopUpGuildInfor::SumScores(bool) const {
 
 void SocialPopUpGuildInfor::OnEnter() {
   SocialPopUp::OnEnter();
+  CloseForms();
+  if (const auto popups = *SocialPopUpManager::Instance) popups->HidePopUp(SocialPopUpType::SubView);
+}
+void SocialPopUpGuildInfor::OnExit() {
+  SocialPopUp::OnExit();
+  CloseForms();   // else they lie behind the next popup
+}
+void SocialPopUpGuildInfor::CloseForms() {
   OnClickCloseConfirmLeave();
   OnClickCloseChangeGuild();
   OnClickCloseEditGuild();
-  if (const auto popups = *SocialPopUpManager::Instance) popups->HidePopUp(SocialPopUpType::SubView);
 }
 void SocialPopUpGuildInfor::OnClickClose() {
   SocialPopUp::OnClickClose();
@@ -106,6 +112,7 @@ void SocialPopUpGuildInfor::OnClickJoin() {
   if (Data->members.Count() >= settings->MaxMember) return SocialGuildManager::ShowNotice("Unavailable slot, please join another team");
   if (Account::HasGuild()) return ChangeTeam();
   if (Account::NeedToSetProfile()) return (*SocialPopUpManager::Instance)->ShowPopUp(SocialPopUpType::SetUpProfile);
+  IsLeaveAndJoin = false;
   teams->ApplyToGuild(Data->id);
   ShowLoading();
 }
@@ -166,18 +173,16 @@ void SocialPopUpGuildInfor::End(bool success, bool closes) {
 }
 
 void SocialPopUpGuildInfor::OnSendGuildApplication(bool isFaulted, std::string, Value result) {
-  if (IsShow) End(!isFaulted && result["success"].Get<bool>());
+  if (!IsShow) return;
+  const bool success = !isFaulted && result["success"].Get<bool>();
+  if (!success && IsLeaveAndJoin) return SocialGuildManager::ShowTeams();
+  End(success);
 }
 
 void SocialPopUpGuildInfor::OnLeaveGuild(bool isFaulted, std::string, Value) {
   if (!IsShow) return;
-  if (isFaulted || !std::exchange(IsLeaveAndJoin, false)) return End(!isFaulted);
-  if (const auto& teams = *GuildManager::instance) teams->Caching->Clear();
-  UserManager::LoadUser(Action<bool, bool>([this](bool loaded, bool hasUser) {
-                          if (loaded && hasUser) return SocialGuildManager::I()->ApplyToGuild(Data->id);
-                          SocialGuildManager::ShowNotice("Error!Please Try Again!");
-                          End(false);
-                        }).With(this));
+  if (!isFaulted && IsLeaveAndJoin) return SocialGuildManager::I()->ApplyToGuild(Data->id);
+  End(!isFaulted);
 }
 
 void SocialPopUpGuildInfor::OnUpdateInfo(bool isFaulted, std::string, Value) {

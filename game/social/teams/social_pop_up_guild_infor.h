@@ -13,6 +13,7 @@ class SocialPopUpGuildInfor : public SocialPopUp {
   SocialPopUpType PopUpType() const override { return SocialPopUpType::GuildInfor; }
   void ReceiveData(const Value& data) override;
   void OnEnter() override;
+  void OnExit() override;
   void OnClickClose() override;
   void OnKeyBack() override;   // first closes what lies over the team
   virtual float SumScores(bool includeMe) const;
@@ -34,6 +35,7 @@ class SocialPopUpGuildInfor : public SocialPopUp {
  private:
   void ChangeTeam();
   void Leave(bool andJoin);
+  void CloseForms();
   void ShowLoading();
   void End(bool success, bool closes = true);   // of what was waited for
   static void DoAnimPopUp(const Ref<Node>& object, const Ref<Node>& panel);

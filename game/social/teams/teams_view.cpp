@@ -99,6 +99,9 @@ void TeamsView::OnStart() {
   infiniteScroll->onValueChanged.Add(this, &TeamsView::OnChangeValueScrollRect);
   inputFieldSearch->onEndEdit.Add(this, &TeamsView::OnEndEditSearch);
 }
+void TeamsView::OnEnable() {
+  if (IsShow) Show();   // the network may have gone before the list came
+}
 void TeamsView::OnEndEditSearch(std::string text) {
   if (text.empty()) ShowSuggestGuild();
 }
@@ -140,6 +143,9 @@ void TeamsView::RefreshUIListGuild(const List<Shared<GuildInfoAdvance>>& page, c
   const bool isFirst = infiniteScroll->ListItemElementCount() == 0;
   for (const auto& team : page) AddTeam(team);
   if (isFirst) infiniteScroll->PopUpViews();
+}
+void TeamsView::AskAgain() {
+  Later(2, Action<>([this] { IsActive() ? LoadGuildList() : void(isLoading = false); }));
 }
 void TeamsView::StopLoadMore() {
   SocialServices::Logger::Log("Stop Load More!");

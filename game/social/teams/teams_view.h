@@ -72,10 +72,12 @@ class TeamsView : public SearchView {
   void ShowSuggestGuild();
   void LoadGuildList();
   void RefreshUIListGuild(const List<Shared<GuildInfoAdvance>>& page, const Document& last);
+  void AskAgain();   // a page has failed
   void StopLoadMore();
   void RefreshPagination();
 
  protected:
+  void OnEnable() override;
   void OnStart() override;
   void OnFound() override { isShowSuggest = false; }
 

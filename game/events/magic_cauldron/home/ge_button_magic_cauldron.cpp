@@ -17,9 +17,13 @@ static constexpr float kBetweenBounces = 4;
 
 // ---------------------------------------------------------------- the event
 
+static Shared<MagicCauldronRemoteConfig> RunningSeason() {
+  const auto seasons = GameEventExtensions::FetchEvents<MagicCauldronRemoteConfig>(GameEventConstant::MAGIC_CAULDRON.Id);
+  return FindRunning<MagicCauldronRemoteConfig>(seasons, Time::Now(), [](const auto& season) { return season.IsConfigValid(); });
+}
+
 void GEButtonMagicCauldron::FetchConfig() {
-  const auto seasons = GameEventExtensions::FetchEvents<MagicCauldronRemoteConfig>(GameEventType().Id);
-  const auto found = FindRunning<MagicCauldronRemoteConfig>(seasons, Time::Now(), [](const auto& season) { return season.IsConfigValid(); });
+  const auto found = RunningSeason();
   const auto cauldron = MagicCauldronGameEvent::Instance();
   cauldron->StashRemoteConfig(found);
   if (found) Log::Info(Format(" value {0} {1} {2}", ToText(found->IsInEvent()), found->startDate, found->endDate));
@@ -42,8 +46,11 @@ void GEButtonMagicCauldron::CompleteLevel(const ValueMap& parameters) {
 // ---------------------------------------------------------------- its button
 
 void GEButtonMagicCauldron::EnterHome(int inHomeCount) {
+  const auto cauldron = MagicCauldronGameEvent::Instance();
+  const auto running = cauldron->HasEvent() ? nullptr : RunningSeason();
+  if (running && running->GetSeason() != cauldron->Data()->SeasonData.CurrentSeason) FetchConfig();   // it has begun since the game started
   GameEvent::EnterHome(inHomeCount);
-  MagicCauldronGameEvent::Instance()->OnEnterHome(inHomeCount);
+  cauldron->OnEnterHome(inHomeCount);
 }
 
 void GEButtonMagicCauldron::RefreshInHomeButton() {

@@ -73,7 +73,7 @@ void MissionPassClaimAllReward::OnClick() {
 }
 
 void MissionPassClaimAllReward::OnExit() {
-  if (OwedRewards::Any()) SetRewardData(OwedRewards::Get());   // another season may have ended while the panel was open
+  SetRewardData(OwedRewards::Get());   // another season may have ended while the panel was open, or another device's game come
   const List<RewardData> rewards = std::exchange(_rewardData, List<RewardData>());
   for (const RewardData& reward : rewards)
     GameEventLog::TrackResourceEarn("reward", "mission_pass_end_season", reward.Quantity, reward.RewardType->AbbreviationName,
@@ -92,6 +92,7 @@ void MissionPassClaimAllReward::TestFunction() {
   for (const auto& [code, quantity] : {std::pair("C", 1000), std::pair("C", 1000), std::pair("H", 10), std::pair("H", 10), std::pair("F", 12),
                                        std::pair("F", 12), std::pair("M", 13), std::pair("E", 15)})
     rewards.Add({types->GetRewardType(code), quantity});
+  OwedRewards::Add(rewards);
   SetRewardData(rewards);
   StateManager::I()->LoadPopup("MissionPassClaimAllRewardPopup");
 }

@@ -169,9 +169,8 @@ void Ladder::TakeOver(MissionPassUserProgress& record) const {
   for (int i = 0; i < _quinPassCheckPoints.Count(); i++) _quinPassCheckPoints[i]->GetMission()->SetMissionProgress(record.checkPoints[i].progresses);
 }
 
-bool Ladder::InitDataCheckPoint(const std::string& rawData) {
+void Ladder::InitDataCheckPoint(const std::string& rawData) {
   const auto event = _missionPassManager->GetEventConfig();
-  const int season = event ? event->GetSeason() : -1;
   const auto known = _missionPassManager->UserProgress();
   const auto stored = known ? known->LoadData() : nullptr;
   if (!stored) {
@@ -180,20 +179,15 @@ bool Ladder::InitDataCheckPoint(const std::string& rawData) {
     record->levelNeedPassToClaimBonusBank = _missionPassManager->ConfigData().BonusBankValueNeededPerClaim;
     record->playerPrefsKey = _missionPassManager->ConfigData().PlayerPrefsKeyUserProgress;
     record->eventKey = event ? event->remoteConfigKey : "";
-    record->currentSeason = std::max(season, 0);
+    record->currentSeason = event ? std::max(event->GetSeason(), 0) : 0;
     TakeOver(*record);
     record->SaveData();
-    _missionPassManager->SetUserProgress(record);
-    return true;
+    return _missionPassManager->SetUserProgress(record);
   }
   stored->playerPrefsKey = known->playerPrefsKey;
   _missionPassManager->SetUserProgress(stored);
-  if (season < 1 || season == stored->currentSeason)
-    stored->rawData = rawData;
-  else if (!HasRewardToClaim())
-    return false;
+  stored->rawData = rawData;
   TakeOver(*stored);
-  return true;
 }
 
 }   // namespace MetaLayer::MissionPass

@@ -23,8 +23,8 @@ class MissionPassCheckPointManager {
   void CheckAndSaveCheckPointsList() const;   // what the missions reached goes into the record, and unlocks rewards
   void FinishSeason() const;                  // what nobody saw climbing counts as well
 
-  // Takes over the saved record, or begins a new one. False when it is of an earlier season and has nothing left to give.
-  bool InitDataCheckPoint(const std::string& rawData);
+  // Takes over the saved record, or begins a new one.
+  void InitDataCheckPoint(const std::string& rawData);
 
   // These need no ladder: they build that of the record's own season.
   static bool AnyClaimableReward(const MissionPassUserProgress& record, const MissionPassConfigData& configData);

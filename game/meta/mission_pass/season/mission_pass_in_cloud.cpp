@@ -13,6 +13,7 @@ static void Forget() {
 }
 static std::string Season() {
   const auto pass = ClassicPass();
+  if (pass && pass->UserProgress() && !pass->IsInSavedSeason()) pass->CheckAvailable();   // on with the season that runs
   return pass && pass->IsInSavedSeason() ? pass->UserProgress()->eventKey + "/" + ToText(pass->UserProgress()->currentSeason) : "";
 }
 static int Passes() { return ClassicPass()->UserProgress()->isActivePass ? 1 : 0; }

@@ -2,6 +2,7 @@
 
 #include "engine/device/store.h"
 #include "engine/time/time.h"
+#include "game/events/schedule/event_season.h"
 #include "game/meta/space_mission/season/space_mission_event_config.h"
 
 namespace {
@@ -11,6 +12,8 @@ using Keys = ConstHandler;
 using KeyList = std::initializer_list<const char*>;
 constexpr KeyList kOfSeason = {Keys::StartPnlOpenStatus, Keys::StartEventTime, Keys::StageStatus, Keys::JourneyMapOpenStatus, Keys::UserRacerInfo},
                   kOfStage = {Keys::AiDataTable, Keys::StartStageTime, Keys::AiRacerInfoList, Keys::LastWinData, Keys::WonStage};
+
+const KVTGameEvent::LeftSeasons kLeft(Keys::LeftRace);
 
 template <class T>
 std::optional<T> Load(const char* key) {
@@ -60,20 +63,15 @@ std::optional<StageConfigDto> DataManager::LoadWonStage() { return Load<StageCon
 
 void DataManager::KeepRace() {
   if (LoadStartPnlStatus() != 1 && LoadCurrentStageInfo().currentStageDisplay <= 1) return;   // it has not begun
-  ValueMap race{{Keys::CurrentSeason, Store::GetInt(Keys::CurrentSeason, -1)}, {Keys::CurrentEventKey, Store::GetText(Keys::CurrentEventKey)}};
+  ValueMap race;
   for (const auto& keys : {kOfSeason, kOfStage})
     for (const char* key : keys)
       if (Store::Has(key)) race[key] = Store::TypeOf(key) == "int" ? Value(Store::GetInt(key)) : Value(Store::GetText(key));
-  Store::SetText(Keys::LeftRace, Json::Write(race));
+  kLeft.Keep(Store::GetText(Keys::CurrentEventKey), Store::GetInt(Keys::CurrentSeason, -1), Json::Write(race));
 }
-Value DataManager::TakeLeftRace(int season, const std::string& eventKey) {
-  const Value race = Json::Parse(Store::GetText(Keys::LeftRace));
-  if (race[Keys::CurrentSeason].Whole(-1) != season || race[Keys::CurrentEventKey].Text() != eventKey) return {};
-  Store::Delete(Keys::LeftRace);
-  return race;
-}
-void DataManager::PutBack(const Value& race) {
-  for (const auto& [key, value] : race.Get<ValueMap>()) value.IsNumber() ? Store::SetInt(key, value.Whole()) : Store::SetText(key, value.Text());
+void DataManager::ReturnToRace(int season, const std::string& eventKey) {
+  for (const auto& [key, value] : Json::Parse(kLeft.Get(eventKey, season)).Get<ValueMap>())
+    value.IsNumber() ? Store::SetInt(key, value.Whole()) : Store::SetText(key, value.Text());
 }
 
 void DataManager::DeleteSavedData() {

@@ -37,10 +37,8 @@ class DataManager {
   static void SaveWonStage(const StageConfigDto& stage);   // what it promised when the player won it, until he has claimed that
   static std::optional<StageConfigDto> LoadWonStage();
 
-  // Perhaps a season is left only because the clock is wrong: the race that was on waits for a return. There is room for one.
-  static void KeepRace();
-  static Value TakeLeftRace(int season, const std::string& eventKey);   // none, unless it is of this season
-  static void PutBack(const Value& race);
+  static void KeepRace();   // the one that was on waits for a return to its season
+  static void ReturnToRace(int season, const std::string& eventKey);
 
   static void DeleteSavedData();   // of the season
   static void DeleteStageData();

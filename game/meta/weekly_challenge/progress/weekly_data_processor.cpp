@@ -31,7 +31,7 @@ void WeeklyDataSaveLoader::SetData(const Shared<WeeklyChallengeEventConfig>& con
 // ---------------------------------------------------------------- the configuration
 
 WeeklyDataProcessor::WeeklyDataProcessor(const Shared<WeeklyChallengeEventConfig>& config, int configIndex) {
-  if (_saveLoader.LoadData(configIndex)) Config = _saveLoader.Config;
+  if (_saveLoader.LoadData(configIndex)) Saved = Config = _saveLoader.Config;
   IsValid = WeeklyDataValidator::ValidateConfig(config);
   if (!IsValid) return;
   DataConfigChanged = WeeklyDataValidator::CheckIfHasCriticalChanges(Config, config);

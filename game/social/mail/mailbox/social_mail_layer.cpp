@@ -141,6 +141,11 @@ void SocialMailLayer::LoadMore() {
   loadingMore->SetActive(true);
   Box().Fetch(SSMailSetting::I()->LimitListen, LastData);
 }
+void SocialMailLayer::AskAgain() {
+  Later(2, Action<>([this] {
+          if (IsShow) Device::IsConnected() ? LoadMore() : AskAgain();
+        }));
+}
 void SocialMailLayer::CheckStopLoadMore() {
   if (ListMailCount() > 0) StopLoadMore();
 }
