@@ -190,8 +190,8 @@ TEST_F(SpaceMissionTest, WhoIsFirstClaimsOnceAlsoAfterARestart) {
 TEST_F(SpaceMissionTest, APrizeOutlivesItsSeason) {
   Join();
   for (int i = 0; i < 3; i++) Win();
-  for (int start = 0; start < 2; start++) {
-    Minutes(7 * 24 * 60);
+  for (const int days : {4, 3, 7}) {   // the pause, and two seasons
+    Minutes(days * 24 * 60);
     Restart();
     KeepHomeQuiet();
     Publish("SpaceMission", R"("aiPlayerList":[1],"numOfStepToFinish":4)", 50);   // what was promised counts
@@ -203,20 +203,33 @@ TEST_F(SpaceMissionTest, APrizeOutlivesItsSeason) {
   }
 }
 
+TEST_F(SpaceMissionTest, WhoOpensHisPrizeAfterTheEndGetsItAtOnce) {
+  Join();
+  for (int i = 0; i < 3; i++) Win();
+  Minutes(4 * 24 * 60);
+  FirebaseRemoteConfigMgr::AutoShowLimit = -1;
+  Race().OnOpenSpaceMission();
+  Run(2);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPassClaimAllRewardPopup"));
+}
+
 TEST_F(SpaceMissionTest, TheLastPrizeIsClaimedOnceAlsoWhenTheSeasonEnds) {
   for (int stage = 1; stage <= 2; stage++) {
     Join();
     for (int i = 0; i < 3; i++) Win();
     Race().GetStageManager()->ShowRewardPnlWhenUserClickClaim();
     Run(2);
+    if (stage == 2) Minutes(4 * 24 * 60);
     Tap("SpaceMission/Claimed/Pnl/Panel/Claim/Button");
     Run(2);
   }
   EXPECT_FALSE(Race().HasSpaceMission());
-  Minutes(7 * 24 * 60);
-  Restart();
-  KeepHomeQuiet();
-  StartGame(30);
+  EXPECT_EQ(GameData::GetCoin(), 600);
+  EXPECT_FALSE(OwedRewards::Any());
+  Minutes(3 * 24 * 60);
+  StateManager::I()->LoadState("Game");
+  Run(1);
+  StateManager::I()->LoadState("Home");
   Run(2);
   EXPECT_TRUE(Race().HasSpaceMission());
   EXPECT_FALSE(OwedRewards::Any());

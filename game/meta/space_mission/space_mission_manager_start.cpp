@@ -23,6 +23,7 @@ void SpaceMissionManager::Init(int currentLevel, const List<Shared<Sprite>>& ava
   DataManager::SaveFetchedConfig(_eventConfig);
   if (!_eventConfig) {
     _eventConfig = _defaultEventConfig;
+    if (DataManager::LoadWonStage()) EndSeason();   // a prize needn't wait for the next one
     return Log::Warning("Space Mission: Null config, need to check format or Wifi or season time. Event is shut down!");
   }
   _avatarImgList = avatarImgList;
@@ -91,10 +92,8 @@ void SpaceMissionManager::ShowMission(bool isLocked) {
 void SpaceMissionManager::HideMission() {
   SetActiveBtnParent(false);
   for (const auto& button : _spaceMissionBtnList) button->SetActive(false);
-  if (!_eventConfig->enable) {
-    EndSeason();
-    Log::Info("<color=red>Space Mission is not enable</color>");
-  }
+  if (!_eventConfig->enable || (!DateTimeManager::I()->IsInDuration && DataManager::LoadWonStage())) EndSeason();
+  if (!_eventConfig->enable) Log::Info("<color=red>Space Mission is not enable</color>");
   if (_currentLevel < _eventConfig->levelToShow) Log::Info("<color=red>Space Mission: Level not reached!</color>");
   if (!_eventConfig->IsInSeason()) Log::Info("<color=red>Space Mission: Not in Season!</color>");
   if (!DateTimeManager::I()->IsInDuration) Log::Info("<color=red>Space Mission: Time is not reached, not in duration!</color>");

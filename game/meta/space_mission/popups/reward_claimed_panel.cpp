@@ -3,6 +3,7 @@
 #include "engine/ui/graphics/image.h"
 #include "game/meta/space_mission/hooks/sound_manager.h"
 #include "game/meta/space_mission/race/moving_manager.h"
+#include "game/meta/space_mission/season/data_manager.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 
 DESCRIBE(RewardClaimedPanel,
@@ -70,6 +71,7 @@ void RewardClaimedPanel::OnExit() {
   UIRewardItem::Return(rewardInfoItemList);
   rewardClaimedPnl.sceneObject->SetActive(false);
   if (!SpaceMissionManager::I()->GetStageManager()->CheckIfUserWinStage()) return;   // the season has ended meanwhile, and kept the prize
+  DataManager::DeleteStageData();   // first: the prize is owed no more when the season turns out to be over
   SpaceMissionManager::I()->GetStageManager()->OnJoinNextStage();
   SpaceMissionManager::TriggerUserClaimedReward(std::exchange(_rewardList, {}));
 }
