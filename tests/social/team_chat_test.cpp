@@ -1,3 +1,4 @@
+#include "engine/ui/controls/touch_keyboard.h"
 #include "engine/ui/graphics/text.h"
 #include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/online/sign_in/login_manager.h"
@@ -80,6 +81,16 @@ TEST_F(TeamChatTest, MessagesBecomeRowsAndWhatIsWrittenComesBackOnce) {
   Service<Backend>().Changed("UserChat");
   Run(1);
   EXPECT_EQ(Rows(), 5);
+}
+
+TEST_F(TeamChatTest, TheKeyboardGoesWithTheTalk) {
+  Tap("Home/Teams/Page/Safe/Own/Panel/ChatView/Write/Input");
+  Run(0.5);
+  ASSERT_TRUE(TouchKeyboard::Current());
+  Tap("Home/Teams/Page/Safe/Own/Panel/Tabs/Members/Button");
+  Run(1);
+  EXPECT_FALSE(TouchKeyboard::Current());
+  EXPECT_EQ(Rows(), 3) << "nothing was sent";
 }
 
 TEST_F(TeamChatTest, OnlyWhatTeammatesWroteSinceCountsAsNew) {
