@@ -93,6 +93,20 @@ TEST_F(TeamChatTest, TheKeyboardGoesWithTheTalk) {
   EXPECT_EQ(Rows(), 3) << "nothing was sent";
 }
 
+TEST_F(TeamChatTest, TheTalkOpensAtItsEnd) {
+  const std::string text = "This is a rather long message, which wraps into several lines without any trouble at all, and then goes on.";
+  for (int i = 0; i < 12; i++) Say("long" + ToText(i), "normal", text);
+  Say("5", "BronzeTeamOffer", "team offer");
+  Restart();
+  KeepHomeQuiet();
+  Scene::Load(0);
+  Run(6);
+  Tap("Home/Bottom/Bar/Team");
+  Run(4);
+  EXPECT_TRUE(ChatController::I()->TeamView()->IsAtEnd());
+  Shot("chat-end");
+}
+
 TEST_F(TeamChatTest, OnlyWhatTeammatesWroteSinceCountsAsNew) {
   static Static<std::string> counts;
   SocialAdvanceListener::Guild::OnGetNewMessage->Add(Action<int>([](int count) { counts.Get() += ToText(count) + " "; }));
