@@ -185,3 +185,15 @@ TEST_F(TutorialTest, OnlyWhatRunsStandsBelowTheHardLevelsMessage) {
   EXPECT_TRUE(row->Items()[0].As<StarTutorialItem>());
   EXPECT_FALSE(AdditionalTutorialItemFactory::Load("Image"));
 }
+
+TEST_F(TutorialTest, NoLessonPointsAtABoosterThatIsStillLocked) {
+  for (const Item item : ValuesOf<Item>())
+    if (item != Item::Freeze) TutorialData::SetDidShow(item);
+  TutorialData::SetCurrentTutorialBooster({Item::Shuffle, 12});   // learned in this level, which then was left and resumed
+  StartLevel(12);
+  Run(1);
+  EXPECT_EQ(Message(), "");
+  const float left = Root().ClockController->remainTime;
+  Run(2);
+  EXPECT_LT(Root().ClockController->remainTime, left);
+}
