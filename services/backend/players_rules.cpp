@@ -71,7 +71,7 @@ ValueMap MailSeenBy(const std::string& player, const Document& mail) {
 
 // ---------------------------------------------------------------- UserChat
 
-bool IsIn(const std::string& team, const std::string& player) {   // asked for each message that is read: the index alone answers
+bool IsIn(const std::string& team, const std::string& player) {   // asked for each message that is read: his whole document would take long
   SQLite::Statement row(Service<Backend>().Data(), "SELECT 1 FROM documents WHERE collection = 'User' AND fields ->> '$.guild' = ? AND id = ?");
   row.bind(1, team);
   row.bind(2, player);

@@ -59,6 +59,18 @@ TEST_F(PauseTest, ALinkWaitsForHome) {
   EXPECT_TRUE(IsOpen("MissionPass"));
 }
 
+TEST_F(PauseTest, ALinkWaitsForHomeAlsoOnTheWayToALevel) {
+  Play(30);
+  Pause();
+  Press("Pause/Panel/Contents/Home");
+  Run(1);
+  Tap("Home/Panel/Play/Button");
+  ASSERT_EQ(StateManager::I()->CurrentStateName(), "Home");
+  Links::Arrive("quinberry://open?mission_pass_deeplink");
+  Run(1);
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
+}
+
 TEST_F(PauseTest, TheLevelWaitsUnderWhatOpensByItself) {
   Play();
   StateManager::I()->LoadPopup("StateShopNotifyPurchase", RewardAnimationParameter{.Purchased = true});   // the store was slow

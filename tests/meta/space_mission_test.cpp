@@ -203,6 +203,16 @@ TEST_F(SpaceMissionTest, APrizeOutlivesItsSeason) {
   }
 }
 
+TEST_F(SpaceMissionTest, WhoOpensHisPrizeAfterTheEndGetsItAtOnce) {
+  Join();
+  for (int i = 0; i < 3; i++) Win();
+  Minutes(4 * 24 * 60);
+  FirebaseRemoteConfigMgr::AutoShowLimit = -1;
+  Race().OnOpenSpaceMission();
+  Run(2);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("MissionPassClaimAllRewardPopup"));
+}
+
 TEST_F(SpaceMissionTest, TheLastPrizeIsClaimedOnceAlsoWhenTheSeasonEnds) {
   for (int stage = 1; stage <= 2; stage++) {
     Join();

@@ -129,6 +129,17 @@ TEST_F(MailTest, AllCanBeTakenWhileOneIsBeingDeleted) {
   EXPECT_EQ(received, "coin98 | coin97 | ");
 }
 
+TEST_F(MailTest, APageOfTakenMailsHidesNoOther) {
+  Put("older", "system", {Gift("coin", 100)});
+  for (int i = 10; i < 22; i++) {
+    Put(ToText(i), "system", {Gift("coin", 100)});
+    Store::SetText("MailGiven_" + ToText(i), "1");   // their deletion got lost
+  }
+  Open();
+  EXPECT_EQ(Layer()->ListMailCount(), 1);
+  EXPECT_EQ(unread, 1);
+}
+
 TEST_F(MailTest, WhatALetterGaveOutlivesAnotherDevicesGame) {
   SocialAdvanceListener::Mail::OnReceiveMail->Add([](const List<SSGiftInfo>& gifts) { GameData::IncreaseCoin(gifts.First().countGift, ""); });
   Put("a", "system", {Gift("coin", 2000)});

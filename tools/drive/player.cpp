@@ -19,6 +19,7 @@
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/touches.h"
 #include "engine/ui/world_view.h"
+#include "game/ads/button_rewarded_ad.h"
 
 static void (*runFrame)() = [] { Frame::Run(Player::kFrame); };
 
@@ -71,7 +72,7 @@ std::string Player::Uncover() {
   return path;
 }
 
-// In this order: what is given, what goes on, the next level, what can be closed.
+// In this order: what is given without a video, what goes on, the next level, what can be closed.
 std::string Player::Onward() {
   static const std::vector<std::string> kWords = {"collect", "claim", "ok",    "got it", "hooray",    "continue", "next", "buttonhome",
                                                   "open!",   "play",  "free!", "close",  "no thanks", "later",    "skip", "tap"};
@@ -79,7 +80,7 @@ std::string Player::Onward() {
   size_t rank = kWords.size();
   for (const Ref<Button>& button : Scene::FindAll<Button>()) {
     const Ref<Node> node = button->GetNode();
-    if (!node->IsActive() || !button->Interactable()) continue;
+    if (!node->IsActive() || !button->Interactable() || node->TryGet<ButtonRewardedAd>()) continue;
     const Ref<Node> hit = Touches::At(MiddleOf(node));
     if (!hit || !(hit->IsBelow(node) || node->IsBelow(hit))) continue;
     const Ref<Text> text = node->TryGetBelow<Text>();

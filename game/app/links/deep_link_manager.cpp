@@ -15,10 +15,12 @@ DESCRIBE(DeepLinkManager, OPERATIONS(onDeepLinkActivated))
 
 static constexpr const char* kEventOffer = "event_offer";
 
-// A level, whose clock would run on below a popup, or a lesson, which would lie over it.
+// A level, also one that the player is on the way to, or a lesson, which would lie over it.
 static bool IsInTheWay() {
-  const std::string screen = StateManager::IsInstanceValid() ? StateManager::I()->CurrentStateName() : "";
-  return (!screen.empty() && screen != "Home") || PanelTutorial::Shown();
+  if (PanelTutorial::Shown()) return true;
+  if (!StateManager::IsInstanceValid()) return false;
+  const std::string screen = StateManager::I()->CurrentStateName();
+  return StateManager::I()->IsBusy() || (!screen.empty() && screen != "Home");
 }
 
 void DeepLinkManager::OnCreate() {
@@ -40,7 +42,7 @@ void DeepLinkManager::onDeepLinkActivated(const std::string& link) {
 }
 
 Routine DeepLinkManager::OpenOnceFree(std::string destination) {
-  co_await Until([] { return !IsInTheWay() && !StateManager::I()->IsBusy(); });
+  co_await While(IsInTheWay);
   Open(destination);
 }
 

@@ -7,6 +7,7 @@
 #include "game/meta/space_mission/home/sm_mini_banner_manager.h"
 #include "game/meta/space_mission/hooks/sound_manager.h"
 #include "game/meta/space_mission/hooks/space_mission_sync_io.h"
+#include "game/meta/space_mission/hooks/space_mission_sync_to_main.h"
 #include "game/meta/space_mission/popups/reward_info_popup_manager.h"
 #include "game/meta/space_mission/popups/sm_journey_info_ctrl.h"
 #include "game/meta/space_mission/popups/sm_start_pnl_ctrl.h"
@@ -45,7 +46,7 @@ void SpaceMissionManager::OnOpenSpaceMission() {
   if (uiComponents->IsActive()) return;
   ForceCloseBottomBanner();
   ReInitAfterEndTime();
-  if (!DateTimeManager::I()->IsInDuration) return;   // the season has just ended
+  if (!DateTimeManager::I()->IsInDuration) return SpaceMissionSyncToMain::I()->CheckAutoShow();   // it has just ended: home hands out what is owed
   ReadJoined();
   if (!_hasJoinedSpaceMission)
     ShowStartPnl();

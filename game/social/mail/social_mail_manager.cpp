@@ -172,6 +172,7 @@ void SocialMailManager::OnFetchedMails(bool failed, std::string, ValueMap, Value
     MailLayer->CheckStopLoadMore();
   else
     MailLayer->LastData = page.Last();
+  if (mails.Empty() && !page.Empty()) return MailLayer->LoadMore();
   MailLayer->OnReloadMail(view, false);
 }
 

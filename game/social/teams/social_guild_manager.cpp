@@ -265,7 +265,7 @@ void SocialGuildManager::OnLeaveGuild(bool isFaulted, std::string, Value) {
   Track(Key::SOCIAL_GUILD_LEAVE);
   ITeamChat::Tell([](ITeamChat& chat) { chat.SendNotification(false); });
   ForgetGuild();
-  UserManager::CurrentUser->Remove("guild");   // the network may be gone before he can be read again
+  if (Data::HasGuild()) UserManager::CurrentUser->Remove("guild");   // the network may be gone before he can be read again
   GuildLayer->HideLoading();
   GuildLayer->OpenNoTeamViewPanel();
 }

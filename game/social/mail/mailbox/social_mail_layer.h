@@ -24,8 +24,9 @@ class SocialMailLayer : public CustomView {
 
   // ---- from the manager
   virtual void OnReloadMail(const Shared<MailViewData>& data, bool skipLoadMore);   // true: the newest came; false: a page
-  void AskAgain();                                                                  // a page has failed
-  void CheckStopLoadMore();                                                         // there is nothing behind the last page
+  void LoadMore();
+  void AskAgain();            // a page has failed
+  void CheckStopLoadMore();   // there is nothing behind the last page
   void StopLoadMore();
   void SetMailsCount(int count);
   int UnreadCount() const { return MailsCount; }
@@ -55,7 +56,6 @@ class SocialMailLayer : public CustomView {
   virtual void CheckPanelReload();   // with what has come
   virtual void CheckPanel();
   void OnChangeValueScrollRect(Vec2 position);
-  void LoadMore();
   void GoBack();
   void SetStatusLoadingCanvas(bool active);
   void Claim(const Shared<MailMessageAdvance>& mail, bool isDelete);
