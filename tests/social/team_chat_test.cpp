@@ -1,3 +1,4 @@
+#include "engine/ui/controls/touch_keyboard.h"
 #include "engine/ui/graphics/text.h"
 #include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/online/sign_in/login_manager.h"
@@ -80,6 +81,30 @@ TEST_F(TeamChatTest, MessagesBecomeRowsAndWhatIsWrittenComesBackOnce) {
   Service<Backend>().Changed("UserChat");
   Run(1);
   EXPECT_EQ(Rows(), 5);
+}
+
+TEST_F(TeamChatTest, TheKeyboardGoesWithTheTalk) {
+  Tap("Home/Teams/Page/Safe/Own/Panel/ChatView/Write/Input");
+  Run(0.5);
+  ASSERT_TRUE(TouchKeyboard::Current());
+  Tap("Home/Teams/Page/Safe/Own/Panel/Tabs/Members/Button");
+  Run(1);
+  EXPECT_FALSE(TouchKeyboard::Current());
+  EXPECT_EQ(Rows(), 3) << "nothing was sent";
+}
+
+TEST_F(TeamChatTest, TheTalkOpensAtItsEnd) {
+  const std::string text = "This is a rather long message, which wraps into several lines without any trouble at all, and then goes on.";
+  for (int i = 0; i < 12; i++) Say("long" + ToText(i), "normal", text);
+  Say("5", "BronzeTeamOffer", "team offer");
+  Restart();
+  KeepHomeQuiet();
+  Scene::Load(0);
+  Run(6);
+  Tap("Home/Bottom/Bar/Team");
+  Run(4);
+  EXPECT_TRUE(ChatController::I()->TeamView()->IsAtEnd());
+  Shot("chat-end");
 }
 
 TEST_F(TeamChatTest, OnlyWhatTeammatesWroteSinceCountsAsNew) {

@@ -174,7 +174,7 @@ List<Shared<ChatMessageAdvance>> ChatController::NewMessages() const {
     if (!isFirstLoad || isPlain)
       taken.Add(message);
     else if (setting->GetTeamOfferData(message->typeChat))
-      (IsOwn(message->sender) || message->HasDonor(SocialAccountData::UserID()) ? taken : gifts).Add(message);
+      (IsOwn(message->sender) || !ChatTeamView::CanClaim(message) ? taken : gifts).Add(message);
   }
   taken.AddAll(gifts);
   return taken;

@@ -54,6 +54,10 @@ void ChatTeamView::Show() {
   UpdateUI();
   Later(Time::kFixedStep, Action<>([this] { scrollRect->PopUpViews(true); }));   // the newest are in sight by then
 }
+void ChatTeamView::Hide() {
+  keyboardController->Cancel();   // it would lie over what comes next, and send nothing from there
+  CustomViewCanvas::Hide();
+}
 void ChatTeamView::Init() { SocialGuildManager::I()->LoadGuildInfo(TypeGuildInfo::ViewChat); }
 
 void ChatTeamView::UpdateUI() {

@@ -33,6 +33,7 @@ class ChatTeamView : public CustomViewCanvas {
 
   void InitScrollview();
   void Show() override;
+  void Hide() override;
   void Init();
   virtual void UpdateUI();
   void UpdateUI(const Shared<GuildInfoAdvance>& guildInfo);

@@ -70,8 +70,10 @@ void InfiniteScrollRect::PlaceView(InfiniteScrollBinderBase& view, int index, bo
 
 void InfiniteScrollRect::UpdateItemHeight(int index, float height) {
   if (!Has(index) || items[static_cast<size_t>(index)].Height == height) return;
+  const bool isAtEnd = standsAtBottom && std::abs(NormalisedPosition().y) < 0.001f;   // and stays there: rows grow once they are in sight
   heights += height - std::exchange(items[static_cast<size_t>(index)].Height, height);
   LayAgain();
+  if (isAtEnd) SetNormalisedPosition({NormalisedPosition().x, 0});
 }
 
 void InfiniteScrollRect::ScrollingToIndex(int index, float duration) {

@@ -28,6 +28,10 @@ void TouchScreenKeyboardController::OnUpdate() {
   if (done->Status() == KeyboardStatus::Done && _action) _action(done->Text());
 }
 
+void TouchScreenKeyboardController::Cancel() {
+  if (const auto left = std::exchange(_keyboard, nullptr)) left->Close(KeyboardStatus::Cancelled);
+}
+
 void TouchScreenKeyboardController::CreateInputEditor() {
   if (!_inputEditor) _inputEditor = Clone(inputEditorTemplate, _parent);
   _inputEditor->Show(_action);

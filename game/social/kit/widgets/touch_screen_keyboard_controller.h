@@ -24,6 +24,7 @@ class TouchScreenKeyboardController : public Component {
  public:
   void OpenKeyBoard();
   void OpenOrConfirm();                                                           // for a button beside the field: what has been written is done
+  void Cancel();                                                                  // what was written goes nowhere
   void SetActionOK(Action<std::string> action) { _action = std::move(action); }   // who gets the text; a cancelled one is told to nobody
   void CreateInputEditor();
 
