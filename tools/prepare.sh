@@ -17,16 +17,16 @@ install_missing() {
     dpkg-query -W -f='${Status}' "$p" 2>/dev/null | grep -q 'install ok installed' || missing="$missing $p"
   done
   [ -z "$missing" ] && return
-  echo "Installing:$missing"
-  local as=""
+  local as="" by_hand="apt-get update && apt-get install --no-install-recommends$missing"
   if [ "$(id -u)" != 0 ]; then
-    command -v sudo >/dev/null || stop "Packages are missing and installing them needs root. As root: apt-get install$missing"
+    command -v sudo >/dev/null || stop "Packages are missing, and installing them needs root. As root: $by_hand"
     as=sudo
   fi
+  echo "Installing:$missing"
   # shellcheck disable=SC2086
   { $as apt-get update -qq &&
     $as env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=600 install -y -qq --no-install-recommends $missing >/dev/null; } ||
-    stop "The packages can't be installed: is there a network? By hand: apt-get install$missing"
+    stop "The packages can't be installed: is there a network? As root, by hand: $by_hand"
 }
 
 # build FOLDER TARGET OPTIONS...

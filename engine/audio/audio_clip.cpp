@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double kClimbingTime = 6;
-constexpr size_t kRound = 5;   // the scale of effects has five notes: back by an octave it still climbs
+constexpr size_t kRound = 5;   // effects use five notes an octave: the one after the last take sounds right an octave lower
 
 std::vector<AudioClip::Take> FindTakes(const std::string& path) {
   std::vector<AudioClip::Take> takes;

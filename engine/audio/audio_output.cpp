@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr double kFade = 0.03, kFadeOfLoops = 0.3;   // music and what rattles on and on would end as if cut off
+constexpr double kFade = 0.03, kFadeOfLoops = 0.3;   // a loop that ended as fast as other sounds would seem cut off
 constexpr int kRate = 44'100;
 constexpr size_t kReadAtOnce = 600'000;
 constexpr float kLate = 0.3f;   // seconds; what sounds so soon after its start still begins with its first note
@@ -137,7 +137,7 @@ class Output {
         alGetSourcei(voice.source, AL_LOOPING, &loops);
         loops ? alSourcePause(voice.source) : alSourceStop(voice.source);
       }
-      if (!paused && state == AL_PAUSED) {   // begun anew in its middle the library fades it in; only resumed it would click
+      if (!paused && state == AL_PAUSED) {   // resuming would click; started again at the same place, it is faded in by the library
         float at = 0;
         alGetSourcef(voice.source, AL_SEC_OFFSET, &at);
         alSourceStop(voice.source);

@@ -198,7 +198,7 @@ Ref<DragableObject> GameLogicController::InitDraggableObject(const Ref<Node>& in
     object = instance->Add<DragableObject>();
     object->OnFirstSpawn(uniqueId);
   }
-  if (CheatManager::EnableCheat) object->OnFirstSpawn2(false, false, false);   // also a used one: each level may want another size
+  if (CheatManager::EnableCheat) object->OnFirstSpawn2(false, false, false);   // also one from the pool, which may have the size of another level
   object->UniqueID = uniqueId;
   object->ObjectType = objectType;
   object->InitStep1(startIndex >= 0 && templates && !templates.Empty() ? (index + startIndex) % templates.Count() : index);

@@ -18,7 +18,7 @@ class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
 
   static void CheckPopupAvailable(bool onEnter);    // refreshes all buttons of home
   static void CheckToShowPopup(bool hasAnim);       // the decision
-  static std::vector<std::string> OtherButtons();   // that home doesn't ask by name: they answer the same questions after all others
+  static std::vector<std::string> OtherButtons();   // all that nobody names here, such as a new feature's: home asks them last
   struct WeeklyChallenge {
     bool shown = false, animationPending = false;
   };

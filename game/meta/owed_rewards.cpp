@@ -27,7 +27,7 @@ void OwedRewards::Add(const std::string& code, int quantity) {
 
 void OwedRewards::Clear() { Store::Delete(kKey); }
 
-// Never empty: the cloud would keep what was taken.
+// Never "", which would leave the field out: the cloud would keep what was taken.
 static std::string Push() { return Store::GetText(kKey, ";"); }
 static void Pull(const std::string& state) { Store::SetText(kKey, state); }
 static const Registry<CloudPart>::Entry kCloud("owedRewards", {.Push = &Push, .Pull = &Pull});

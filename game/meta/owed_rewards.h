@@ -2,8 +2,8 @@
 
 #include "game/player/rewards/reward_list.h"
 
-// What the player has reached but not taken when a season ends, whatever runs in it. It waits here until he has taken it: the button of the
-// mission pass hands it out.
+// Rewards that the player had earned but not taken when a season ended, of the mission pass and of other events. They wait here until he
+// takes them; the button of the mission pass hands them out.
 struct OwedRewards {
   static List<DailyReward::RewardData> Get();
   static bool Any() { return !Get().Empty(); }

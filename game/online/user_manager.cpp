@@ -23,7 +23,7 @@ void UserManager::LoadUser(const Action<bool, bool>& callback) {
   const std::string uid = LoginManager::UserId();
   GetUser(uid, [=](bool success, Document document) {
     if (uid != LoginManager::UserId()) return callback(false, false);   // somebody else plays by now
-    // One lost answer makes nobody a stranger, whose game would no longer be uploaded.
+    // When an answer gets lost, the document known so far stays: without one the game would no longer be uploaded.
     if (success || UserSnapshot->id != uid) Take(document);
     callback(success, static_cast<bool>(document));
   });
@@ -105,7 +105,7 @@ void UserManager::DeleteAccount() {
   });
 }
 
-// Nobody signed out, so a new account without a game says that the marked one is gone.
+// Signing out clears the mark. So when it is still there in a new account without a game, the marked account was deleted.
 bool UserManager::IsBeingDeleted() {
   const std::string uid = Store::GetText(kDeleting);
   return LoginManager::IsLoggedIn() && !uid.empty() && (uid == LoginManager::UserId() || !Field("gameData"));

@@ -26,12 +26,12 @@ class Backend {
   SQLite::Database& Data() { return *data; }
   std::string User;                             // "" while nobody is signed in
   static std::string DeviceId();                // guests are known by it, so others see it
-  static std::string DeviceKey();               // proves which device it is, and stays on it
+  static std::string DeviceKey();               // a secret that proves which device it is
   void DeleteAccount(const std::string& uid);   // with its document and its scores
 
   void Together(const std::function<void()>& work);   // all its writes or none; may be nested
 
-  void SortScores(bool on);   // off while thousands are written, which else takes three times as much of the disk; each start sorts them
+  void SortScores(bool on);   // off while thousands are written: it would triple the writing. Each start turns it on
 
   static void SetHasJobs(bool has);             // whether jobs run by themselves: tests call RunJobs() when they want them
   void RunJobs(const std::string& only = "");   // those that are due, to their end

@@ -12,7 +12,7 @@ bool Keeps(const Document& before, const Document& after, std::initializer_list<
   return std::all_of(names.begin(), names.end(), [&](const char* name) { return Field(before, name).Same(Field(after, name)); });
 }
 
-// What comes from the future would be the newest one until then, and hide all others.
+// What is dated in the future would stay the newest until then, and hide all others.
 bool IsPast(const Value& date) { return date.IsNone() || (date.Is<DateTime>() && date.Get<DateTime>() <= Services::Now()); }
 
 bool HasAccount(const std::string& player) {
@@ -71,15 +71,16 @@ ValueMap MailSeenBy(const std::string& player, const Document& mail) {
 
 // ---------------------------------------------------------------- UserChat
 
-bool IsIn(const std::string& team, const std::string& player) {   // asked for each message that is read: his whole document would take long
+// Asked for each message that is read, so it doesn't read the player's whole document.
+bool IsIn(const std::string& team, const std::string& player) {
   SQLite::Statement row(Service<Backend>().Data(), "SELECT 1 FROM documents WHERE collection = 'User' AND fields ->> '$.guild' = ? AND id = ?");
   row.bind(1, team);
   row.bind(2, player);
   return !team.empty() && row.executeStep();
 }
 
-// Teammates put their own names below a request or a gift; the sample in assets/DevTools counts them. Their games send the whole message with
-// it, dates in whole seconds.
+// Teammates may add their own names to a request or a gift; a sample in assets/DevTools counts them in "donated". Their games send the whole
+// message back, with dates in whole seconds.
 bool OnlyAddsName(const std::string& player, const Document& before, const Document& after) {
   const auto rest = [](const Document& message) {
     const ValueMap fields = message.fields.Copy();
@@ -94,7 +95,7 @@ bool OnlyAddsName(const std::string& player, const Document& before, const Docum
   return rest(before) == rest(after) && (now.Same(names) || now.Same(Field(before, "idMemberDonate")));
 }
 
-// Who leaves a team says so when he has left already.
+// Whoever leaves a team says goodbye in its chat when he has left already.
 bool MayWriteChat(const std::string& player, const Document& before, const Document& after) {
   if (player.empty() || !after || !IsPast(Field(after, "updatedAt"))) return false;
   const std::string channel = Field(after, "channel").Text();

@@ -11,6 +11,7 @@ struct WriteRule {
   bool (*mayWrite)(const std::string& player, const Document& before, const Document& after) = nullptr;
   // The fields that this player may read, none when he may not see it at all. Without this he reads everything.
   ValueMap (*seenBy)(const std::string& player, const Document& document) = nullptr;
-  // A date. Nobody finds documents on which it lies ahead: a clock stood wrong when they were written, and the newest would be they.
+  // The field with a document's date. While that lies in the future, nobody finds the document: it was written with a wrong clock, and
+  // would be the newest one for long.
   const char* date = nullptr;
 };

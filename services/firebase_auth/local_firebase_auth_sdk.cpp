@@ -26,7 +26,7 @@ FirebaseUser UserOf(const std::string& uid) {
   return user;
 }
 
-// What a device signed in to before devices had keys is known by its id, until it comes again.
+// Older files know by a device's id what it signed in to. When the device comes again, that moves to its key.
 std::string KeyOfDevice() {
   const std::string key = Backend::DeviceKey();
   Ask("UPDATE OR REPLACE devices SET device = ? WHERE device = ?", key, Backend::DeviceId()).exec();

@@ -185,3 +185,16 @@ TEST_F(TutorialTest, OnlyWhatRunsStandsBelowTheHardLevelsMessage) {
   EXPECT_TRUE(row->Items()[0].As<StarTutorialItem>());
   EXPECT_FALSE(AdditionalTutorialItemFactory::Load("Image"));
 }
+
+TEST_F(TutorialTest, NoLessonPointsAtABoosterThatIsStillLocked) {
+  for (const Item item : ValuesOf<Item>()) TutorialData::SetDidShow(item);
+  StartLevel(12);
+  TutorialData::DeleteData(Item::Freeze);
+  TutorialData::SetCurrentTutorialBooster({Item::Shuffle, 12});   // learned in this level, which then was left and resumed
+  TutorialData::CheckToShowTutorial(true);
+  Run(1);
+  EXPECT_FALSE(PanelTutorial::Shown());
+  const float left = Root().ClockController->remainTime;
+  Run(2);
+  EXPECT_LT(Root().ClockController->remainTime, left);
+}

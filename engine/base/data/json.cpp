@@ -135,7 +135,7 @@ std::string Json::Write(const Value& value, Layout layout) {
 
 std::string Json::Quoted(std::string_view text) {
   std::string out = "\"";
-  for (const char c : MendUtf8(text)) {   // one broken sign, and nobody could read any of it again
+  for (const char c : MendUtf8(text)) {   // a single broken character would make all of it unreadable
     static constexpr std::string_view kShort = "\"\\\b\f\n\r\t", kLetters = "\"\\bfnrt";
     if (const size_t at = kShort.find(c); at != std::string_view::npos)
       out += {'\\', kLetters[at]};

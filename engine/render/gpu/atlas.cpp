@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kPage = 2048;   // 16 MB a layer
 constexpr int kMostPages = 5;
-constexpr int kMorePages = 3;      // at once: those that are there get copied
+constexpr int kMorePages = 3;      // added at once, since adding copies those that are there
 constexpr int kLarge = 700;        // pixels along one side from which a picture stays alone
 constexpr float kLargest = 3000;   // no screen needs more
 constexpr int kForgotten = 120;    // frames after which a large picture goes

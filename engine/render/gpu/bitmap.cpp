@@ -168,7 +168,8 @@ Bytes ReadFile(const std::filesystem::path& path, size_t most) {
 }
 
 std::optional<Bitmap> ReadBitmap(std::span<const uint8_t> file) {
-  [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);   // several threads may not do it at once
+  // Several threads read pictures, and they may not set this up at the same time.
+  [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
   const auto size = SizeOfPicture(file);
   if (size && std::max(size->x, size->y) > kLargest) return {};
   if (IsSvg(file)) return size ? ReadSvg(file, static_cast<int>(std::ceil(size->x)), static_cast<int>(std::ceil(size->y))) : std::nullopt;

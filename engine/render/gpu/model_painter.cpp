@@ -235,7 +235,8 @@ void ModelPainter::DrawOver(Target& target, const Mat4& camera) {
   glBindVertexArray(0);
 }
 
-// Each pixel gets one colour: the stencil keeps rings off all models that have some, so that a bundle has one edge, and off the rings inside them.
+// Each pixel gets one colour. The stencil keeps rings off all models that have some, so that models lying together share one outline, and
+// off the rings further inside.
 void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
   constexpr int kRings = 7;     // of a glow
   constexpr int kModel = 255;   // in the stencil; rings count from 1

@@ -99,7 +99,7 @@ void Painter::NextFrame() {
 void Painter::SetMatrix(const Mat4& m) {
   matrix = m;
   scale = std::max(Vec3(m.m[0], m.m[1], m.m[2]).Length(), Vec3(m.m[4], m.m[5], m.m[6]).Length());   // the same while a card turns over
-  detail = DetailFor(scale * PixelsAt({m.m[12], m.m[13], m.m[14]}), unit, flat ? -1.0f : -20.0f);   // what pops up isn't drawn for each step
+  detail = DetailFor(scale * PixelsAt({m.m[12], m.m[13], m.m[14]}), unit, flat ? -1.0f : -20.0f);   // not anew for each size of a growing popup
   still =
       flat && std::abs(m.m[0] - detail) < detail * 1e-3f && std::abs(m.m[5] - detail) < detail * 1e-3f && std::abs(m.m[1]) + std::abs(m.m[4]) < 1e-4f;
 }

@@ -88,7 +88,7 @@ const Text::Laid& Text::Lay() const {
                       std::ranges::none_of(CodePoints(text), gpu::MayBeginLine);
   o.wrap = wrap && !isName;   // a name isn't broken inside a word
   o.lineSpacing = lineSpacing;
-  o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size * (plain && !o.wrap ? 0.75f : 0.5f);   // names end in dots before that
+  o.smallest = !autoSize ? 0 : minSize > 0 ? minSize : o.style.size * (plain && !o.wrap ? 0.75f : 0.5f);   // names end in dots instead
   o.plain = plain;
   o.styles = &Styles();
   o.sprites = &laid->sprites;

@@ -2,7 +2,8 @@
 #include "game/online/cloud_save/cloud_part.h"
 #include "game/player/game_data.h"
 
-// Stores restore the plain "No Ads" alone. Who bought it with gifts has no advertisements on his other devices, and on the next phone, either.
+// Stores restore only the plain "No Ads". Through this, whoever bought it in a package with gifts has no advertisements on his other devices
+// and on his next phone, either.
 static std::string Push() { return GameData::IsRemoveAds() ? "bought" : ""; }
 static void Pull(const std::string&) {
   if (!GameData::IsRemoveAds()) AdsManager::I()->PurchaseRemoveAds();

@@ -28,10 +28,7 @@ void StateNoAds::OnExit(bool isAnim) {
 
 void StateNoAds::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
 
-void StateNoAds::OnClicked() {
-  RestorePanel::Show("Loading...");
-  if (!AdsManager::HasInternet()) RestorePanel::Hide("NO INTERNET");
-}
+void StateNoAds::OnClicked() { RestorePanel::ShowLoading(); }
 void StateNoAds::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 void StateNoAds::OnBoughtRemoveAds() {

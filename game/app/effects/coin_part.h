@@ -12,7 +12,7 @@ class CoinPart : public Component {
  public:
   void UpdateCoinText();
   void UpdateCoinText(int value);
-  static std::string Shown(int coins);   // long numbers are read in threes
+  static std::string Shown(int coins);   // "9999", "10,000"
   void OpenShop();                       // what the plus beside it is for
   // Both take the change that has already been made to the balance; a spend is negative.
   void DoAnimIncreaseGem(int volume);                                     // after a reward: slowly

@@ -28,7 +28,7 @@ class HomeButton : public Component, public CoreLogic::IButton {
 
   void CheckAvailable() override;
   bool CheckAutoShow(bool hasAnim) override;
-  void SetActiveButton(bool isActive) override { ForceSetActiveButton(isActive); }   // one that stays to say from which level on overrides it
+  void SetActiveButton(bool isActive) override { ForceSetActiveButton(isActive); }   // buttons that stay visible while they are locked override it
   void ForceSetActiveButton(bool isActive) override;
   bool IsButtonInteractable() override { return MeetConditionToShow(); }
   bool IsButtonActive() override { return IsActive(); }
@@ -43,7 +43,7 @@ class HomeButton : public Component, public CoreLogic::IButton {
   void PlayAnimation() override;
   void StopAnimation() override;
   void OnClick();
-  void OnLockClicked();   // says from which level on
+  void OnLockClicked();   // tells the level that unlocks it
 
  protected:
   HomeButton() = default;

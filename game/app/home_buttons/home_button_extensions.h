@@ -12,6 +12,6 @@ class HomeButtonExtensions {
   static void UpdateCheckAvailableCount(Ref<CoreLogic::IButton> button);
   static bool CanCheckAutoShow(Ref<CoreLogic::IButton> button);
   static void UpdateCheckAutoShowCount(Ref<CoreLogic::IButton> button);
-  static void ForgetChecks();   // the next calls check again: the player has begun anew
+  static void ForgetChecks();   // the next calls check again: another game has taken the place of the player's
   static int GetShowHomeCount();
 };

@@ -15,7 +15,7 @@ DESCRIBE(DeepLinkManager, OPERATIONS(onDeepLinkActivated))
 
 static constexpr const char* kEventOffer = "event_offer";
 
-// A level, also one that the player is on the way to, or a lesson, which would lie over it.
+// A level, also while it is only opening, or a tutorial, which would cover what the link opens.
 static bool IsInTheWay() {
   if (PanelTutorial::Shown()) return true;
   if (!StateManager::IsInstanceValid()) return false;

@@ -28,7 +28,8 @@ bool BaseBoosterButton::WillEnableTutorial() {
 void BaseBoosterButton::SetDidShowTutorial() { TutorialData::SetDidShow(Booster::GetTutorialItemEnum(boosterType)); }
 
 void BaseBoosterButton::CheckToShowTutorial() {
-  if (!BoosterButtonManager::WillEnableTutorial(boosterType)) return;
+  if (!BoosterButtonManager::WillEnableTutorial(boosterType) || !IsTutorialOfThisLevel())
+    return;   // till then it is locked, and no tap would end the lesson
   PanelTutorial::IsRunningTutorial = true;
   PanelTutorial::Instance()->Show(GetNode(), Booster::GetTutorialItemEnum(boosterType), 0);
 }

@@ -39,7 +39,7 @@ void MagicCauldronGameEvent::InitMagicCauldronLocalData() {
   } else {
     _data->InitSeasonalData(_remoteConfig, *_config);
   }
-  if (HasEvent()) _data->OpenLastChance = false;   // the clock was wrong, or the first season has come
+  if (HasEvent()) _data->OpenLastChance = false;   // set while the clock was wrong, or before the first season
   ShowOwedReward();
   NotificationShow |= _data->IsInitialized;
   RefreshInHomeBtn();

@@ -24,7 +24,8 @@ class GameEventClaimAllReward : public GameEventElement {
   static Ref<GameEventClaimAllReward> Instance();   // or none, which is an error
   Shared<DynamicReward::GameEventRewardTypeList> RewardTypeList();
 
-  // The event and the actions may be none. One is called once the rewards were taken, the other in the very moment, to note it down.
+  // The event and the actions may be none. `onCompletedAction` comes when the rewards were taken and the panel has closed, `onGiven` in one
+  // piece with the rewards: what it stores and they are both kept, or neither.
   void Show(Ref<GameEvent> fromGameEvent, const Rewards& rewardData, const std::string& description, Action<> onCompletedAction,
             Action<> onGiven = nullptr);
   void Show(Ref<GameEvent> fromGameEvent, const List<std::pair<std::string, int>>& rewardData, const std::string& description,

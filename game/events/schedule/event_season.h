@@ -31,8 +31,8 @@ class SeenSeason {
   std::string _seasonKey, _eventKey;
 };
 
-// What a feature's player had in the seasons that he left, in the store under a key of its own. Perhaps only the clock was wrong, and he
-// returns. The newest few are kept.
+// Keeps the player's records of the last few seasons that ended, for one feature, in the store under a key of its own. When only the clock
+// was wrong, he returns to his season and finds his record again.
 class LeftSeasons {
  public:
   explicit LeftSeasons(std::string key) : _key(std::move(key)) {}

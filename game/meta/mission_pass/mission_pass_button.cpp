@@ -74,7 +74,7 @@ bool MissionPassButton::CheckAutoShow(bool) {
   return Manager() && Manager()->CheckToShowMissionPass(GetHomeCount() == 0);
 }
 
-// Between two seasons it stands for what the last one still owes.
+// Between two seasons the button only hands out what is still owed, at any level.
 int MissionPassButton::GetLevelRequired() {
   if (!Manager()) return -1;
   return !Manager()->Initialized() && OwedRewards::Any() ? 0 : Manager()->GetLevelRequired();

@@ -237,7 +237,8 @@ void MissionPassManager::CheckMissionPassData(const std::string& progress) {
   pulled->playerPrefsKey = ConfigData().PlayerPrefsKeyUserProgress;   // never where a text from outside says
   pulled->SaveData();
   _userProgress = pulled;
-  if (IsInSavedSeason()) CheckAvailable();   // one of an earlier season is left later, when what the cloud still owes has come, too
+  // A record of an earlier season is left at the next check. What it owes would be lost now, since the cloud's "owedRewards" are pulled later.
+  if (IsInSavedSeason()) CheckAvailable();
 }
 
 // ---------------------------------------------------------------- from the screens

@@ -43,8 +43,8 @@ class SpaceMissionManager : public SpaceMissionPlugin::Singleton<SpaceMissionMan
   void OnNoInternetCloseAll();
   void GetUserRacerInfoForStage(bool isReloading);
   void ResetAllParametersOrSaving();
-  void EndSeason();   // the same, but a prize that was won is kept for the player, or else the race, should he come back to it
-  void BeginSeason(int season, const std::string& eventKey);   // after the one before
+  void EndSeason();   // the same, but a won prize is owed from now on; without one, the race is kept in case the player returns to it
+  void BeginSeason(int season, const std::string& eventKey);   // ends the one before, and goes on with a race that was kept
   std::string GetJoinedEventName() const { return _eventConfig ? _eventConfig->Key() : ""; }
 
   // ---- what the screens call

@@ -23,7 +23,7 @@ void SpaceMissionManager::Init(int currentLevel, const List<Shared<Sprite>>& ava
   DataManager::SaveFetchedConfig(_eventConfig);
   if (!_eventConfig) {
     _eventConfig = _defaultEventConfig;
-    if (DataManager::LoadWonStage()) EndSeason();   // a prize needn't wait for the next one
+    if (DataManager::LoadWonStage()) EndSeason();   // else the player would get his prize only when the next season begins
     return Log::Warning("Space Mission: Null config, need to check format or Wifi or season time. Event is shut down!");
   }
   _avatarImgList = avatarImgList;

@@ -121,7 +121,7 @@ bool WeeklyChallengeManager::RestoreChallenge() {
   return true;
 }
 
-// Steps that were full when their week ended are owed: home pays only the running one's.
+// Steps that were reached but not claimed when their week ended are owed: home pays only those of the running week.
 void WeeklyChallengeManager::LeaveChallenge() {
   const auto& progress = *WeeklyProgressManager::Instance;
   const size_t index = progress ? static_cast<size_t>(progress->ChallengeConfigIndex()) : _weeklyDataProcessors.size();

@@ -37,7 +37,7 @@ bool EndlessConfigCheck::IsCorrectConfigFormat(const EndlessOfferEventConfig& co
   };
   const auto isCorrect = [&](const EndlessSlotDto& slot, const char* kind) {
     if (slot.rewardList.Count() > kMostRewards) return false;
-    if (slot.rewardList.Empty()) {   // the row would stand still before it
+    if (slot.rewardList.Empty()) {   // nobody could claim it, and the row would never move on
       Log::Info(Format("Endless Offer: Wrong Format {0}: no rewards", kind));
       return false;
     }

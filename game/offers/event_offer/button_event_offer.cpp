@@ -111,7 +111,7 @@ void ButtonEventOffer::ForceSetActiveButton(bool isActive) {
 
 bool ButtonEventOffer::IsButtonInteractable() { return Face() && Face()->IsInteractable(); }
 bool ButtonEventOffer::IsButtonActive() { return Face() && Face()->IsButtonActive(); }
-std::string ButtonEventOffer::GetText() {   // its popup and its card count on over a level, while the button stands still
+std::string ButtonEventOffer::GetText() {   // also for the popup and the shop's card, which count down during a level, when the button rests
   if (!Face()) return "";
   if (_endDate == DateTime::kMin || !Utilities::MeetLevelRequirement()) return Face()->GetText();
   return ButtonEventOfferComponent::GetTimeFormat(_endDate - TimeFromEventHelper::Now());

@@ -19,7 +19,8 @@ class PiggyBankController : public Component {
   static bool CanBuy() { return GetPiggyBankProgress() >= CAN_BUY; }
   static bool IsFull() { return GetPiggyBankProgress() == MAX; }
   static std::string ProgressText() { return Format("{0}/{1}", GetPiggyBankProgress(), MAX); }
-  static int Bought() { return std::max(GetPiggyBankProgress(), CAN_BUY); }   // who pays late may come with an empty one, on a new phone
+  // What a payment brings. One that is confirmed late may find the bank empty, for example on a new phone.
+  static int Bought() { return std::max(GetPiggyBankProgress(), CAN_BUY); }
   static void OnBought() { Reset(); }
   static void Reset() { Store::Delete(PROGRESS); }
   static bool MeetLevelRequire();

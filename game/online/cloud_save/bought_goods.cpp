@@ -15,7 +15,7 @@ struct BoughtGoodsEntry {
   int64_t Time = 0;
   int Coins = 0;
   std::vector<int> Boosters;        // by BoosterType
-  Map<std::string, int> Seasonal;   // by the feature's field in the cloud, and its season
+  Map<std::string, int> Seasonal;   // by the feature's field in the cloud and its season
   RECORD(BoughtGoodsEntry)
 };
 DESCRIBE(BoughtGoodsEntry, FIELDS(Transaction, User, Time, Coins, Boosters, Seasonal))
@@ -52,7 +52,7 @@ void Write(Entries list) {
   Store::SetText(kKey, ToJson(BoughtGoodsList{std::move(list)}));
 }
 
-// Each feature that sells something, while its season runs: of a game in the cloud only those that it knows.
+// Calls `use` for each feature that sells something and whose season runs; with a game from the cloud only for those that have a field in it.
 template <class F>
 void ForSeasonal(const ValueMap& game, F use) {
   for (const auto& [field, part] : Registry<CloudPart>::All())

@@ -10,8 +10,8 @@ struct CloudPart {
   void (*Pull)(const std::string& state) = nullptr;   // what the account had; neither a missing nor a damaged field calls it
   void (*Delete)() = nullptr;                         // the account is deleted: the store is empty already, what is in memory must go, too
 
-  // What can be bought of it: BoughtGoods keeps that when another device's game replaces this one.
-  std::string (*Season)() = nullptr;   // with which it ends; "": none runs
+  // For features that sell something of their own, such as elixirs: BoughtGoods keeps it when another device's game replaces this one.
+  std::string (*Season)() = nullptr;   // the running one, with which the goods end; "": none runs
   int (*Count)() = nullptr;
   void (*Add)(int count) = nullptr;
 };

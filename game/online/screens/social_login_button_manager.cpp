@@ -179,7 +179,7 @@ void SocialLoginButtonManager::OnLoginSuccess() {
 }
 
 void SocialLoginButtonManager::SyncProgress() {
-  if (LoginManager::IsLoggingIn) return;   // a link that was answered late: whose progress counts follows from the sign-in
+  if (LoginManager::IsLoggingIn) return;   // a link was answered late; the sign-in under way decides whose progress counts
   // Back at the old account, or with a guest, the change has failed.
   const bool isAnother = IsSwitchingAccount() && Store::GetText(kSwitchedFrom) != LoginManager::UserId() && UserManager::HaveAnyProviders();
   const bool wantsNew = Store::Has(kIsToANewOne);

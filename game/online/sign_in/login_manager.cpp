@@ -147,7 +147,7 @@ void LoginManager::SignInWithOtherProvider(SignInType type, const Credential& cr
 
 void LoginManager::Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record) {
   task.Then([=, number = *signIns](const Task<FirebaseUser>& done) {
-    if (number != signIns) {   // Too late: another one plays by now, and his game must not get into this account. He signs in again.
+    if (number != signIns) {   // Too late: another account plays by now, and its game must not be stored in this one. It signs in again.
       if (IsLoggingIn || !done.Succeeded()) return;
       Service<FirebaseAuthSdk>().SignOut();
       CurrentUser = Shared<FirebaseUser>();

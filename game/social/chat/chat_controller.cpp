@@ -116,7 +116,7 @@ DateTime ChatController::GetCreateAtLastTimeSeen() const {
   const std::string text = Store::GetText(key_lastTimeSeen);
   const auto seen = DateTime::FromBinaryText(text);
   const DateTime at = seen ? seen->ToLocal() : DateTime::ParseAny(text).value_or(DateTime::kMin);
-  return at <= Time::Now() ? at : DateTime::kMin;   // a clock that stood ahead
+  return at <= Time::Now() ? at : DateTime::kMin;   // else it was stored while the clock stood ahead
 }
 
 void ChatController::OnGetPublicMessages(const std::string&, const ChatMessages& messages) {
@@ -161,7 +161,7 @@ void ChatController::TakeChanges() {
   }
 }
 
-// By their ids, since clocks may have stood wrong. What the player finds on opening the chat ends with the gifts that wait.
+// Told by their ids, not by their dates, since clocks may have stood wrong. When the chat opens, gifts that can be claimed come last.
 List<Shared<ChatMessageAdvance>> ChatController::NewMessages() const {
   List<Shared<ChatMessageAdvance>> taken, gifts;
   const auto setting = SSGuildSetting::I();

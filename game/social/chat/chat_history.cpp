@@ -36,7 +36,7 @@ ChatHistory::ChatHistory(const std::string& channel, const MessageFactory& facto
     if (!kept.Is<ValueList>()) return;
     for (const Value& entry : kept.Get<ValueList>()) {
       const auto message = factory.fromDictionary(entry.Get<ValueMap>());
-      const bool isPast = StampOf(message->updatedAt) <= Time::UtcNow();   // else a clock stood ahead, and it would hide what comes until then
+      const bool isPast = StampOf(message->updatedAt) <= Time::UtcNow();   // one from the future would hide all that come before its date
       if (isPast) data.Messages.Add(message);
     }
     SaveData = data;

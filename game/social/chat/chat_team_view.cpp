@@ -207,7 +207,7 @@ void ChatTeamView::TrackEventDonate(const Message& message) {
       {{"type", message->typeChat}, {"id", message->id}, {"helpCount", message->Donors()}, {"isFull", message->Donors() >= message->MaxDonate()}});
 }
 
-// Until it was given: the game may end before the cloud answers.
+// Stored from the claim until the gift is given. If the game ends in between, the message names the player already, yet he may claim again.
 static std::string AskedKey(const std::string& gift) { return "GiftAsked_" + gift; }
 bool ChatTeamView::CanClaim(const Message& gift) { return !gift->HasDonor(SocialAccountData::UserID()) || Store::Has(AskedKey(gift->id)); }
 

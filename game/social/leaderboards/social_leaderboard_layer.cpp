@@ -88,7 +88,7 @@ bool SocialLeaderboardLayer::AddPushingData() {
     return members >= 1;
   }
   const bool isAlone = !Data::HasGuild() || IsLeaveGuild;
-  if (const auto teams = SocialGuildManager::I(); !isAlone && teams && !teams->GuildInfo) {   // his row would lose its team
+  if (const auto teams = SocialGuildManager::I(); !isAlone && teams && !teams->GuildInfo) {   // else the player's row would lose its team
     teams->LoadAndPushScores();
     return false;
   }

@@ -67,6 +67,7 @@ void SeasonalTopPLayer::OnClickItem() {
 
 // ---------------------------------------------------------------- what was gathered
 
+// Whoever hasn't gathered anything yet has no row that could be forced to change.
 void SocialSeasonalLbLayer::PushScore(bool forcePush, const Action<bool>& callback) {
   SocialLeaderboardLayer::PushScore(forcePush && GetLastPush() >= 0, callback);
 }

@@ -32,7 +32,7 @@ class MailManager : public Component {
   void GetMailCount(const ValueMap& parameters, const Callback& callback);
 
   // To the player whose id the mail names; it is gone after so many seconds.
-  // A mail with an id of its own is there once, however often it is sent, and goes `with` other writes: all or none.
+  // A mail that has an id already is stored once, however often it is sent, and together `with` other writes: all or none.
   void Send(const Shared<MailMessageAdvance>& message, double expireTime, const Written& callback = nullptr,
             FirestoreManager::Batch with = FirestoreManager::Batch::Create());
   void UpdateMail(const Shared<MailMessageAdvance>& message, const Written& callback = nullptr) {

@@ -41,7 +41,7 @@ using Give = std::function<void(const Mails& due)>;
 
 std::string GivenKey(const std::string& mail) { return "MailGiven_" + mail; }   // until the mail is gone
 std::string Taker() {
-  constexpr const char* kKey = "MailTaker";   // stored beside what it gave
+  constexpr const char* kKey = "MailTaker";   // names this game; stored beside what mails gave, so that both get lost together
   if (!Store::Has(kKey)) Store::SetText(kKey, ToHex(RandomBytes(8)));
   return Store::GetText(kKey);
 }
@@ -51,7 +51,8 @@ bool IsTakenElsewhere(const Document& mail) {
 }
 bool IsGiven(const Document& mail) { return Store::Has(GivenKey(mail.id)); }
 
-// A mail is there once, so what it gave must outlive another device's game, as purchases do. Small gifts of teammates would crowd those out.
+// Nobody can claim a mail again, so what it gave must outlive another device's game, as purchases do. Not so small gifts of teammates: the
+// list is short, and they would push purchases out.
 bool IsKept(const Mails& mails) {
   const auto any = [&](auto has) { return std::any_of(mails.begin(), mails.end(), has); };
   return any([](const auto& mail) { return !IsDonation(*mail) && mail->HasGifts(); }) &&

@@ -59,7 +59,7 @@ void SocialGuildManager::Track(const char* event) {
 void SocialGuildManager::ShowNotice(const std::string& text) {
   if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::Notice, text);
 }
-// The answer may have got lost after the work was done, which then costs its price.
+// A call has failed, or only its answer got lost. If the player's document says that his team has changed, it was done and costs its price.
 void SocialGuildManager::LookAgain(int price) {
   GuildLayer->HideLoading();
   ShowNotice(kFailed);
@@ -73,7 +73,7 @@ void SocialGuildManager::LookAgain(int price) {
 void SocialGuildManager::FollowGuild(const Action<>& onChange) {
   const std::string before = Data::GuildId();
   ReloadUser([=, this, turn = ++looks] {
-    if (turn != looks || Data::GuildId() == before) return;   // who tries again is looked for again
+    if (turn != looks || Data::GuildId() == before) return;   // a newer look follows a newer try
     ForgetGuild();
     if (GuildLayer->IsShow) GuildLayer->Show();
     if (onChange) onChange();
@@ -93,7 +93,7 @@ void SocialGuildManager::ShowTeams() {
   if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();
   ShowNotice("You have no team now. Find a new one here!");
 }
-// He is in a team now. The network may go before the cloud has told which.
+// The player is in a team now, but the network may go before his document has told which: asks until it does.
 void SocialGuildManager::WaitForGuild(const Action<>& then) {
   const std::string uid = UserID();
   ReloadUser([=, this] {

@@ -280,7 +280,8 @@ void Climb(const std::string& player, int levels) {
   add(World::kTeams, team, levels);
 }
 
-// Whoever was good in the season stays so while the app is away. The rest is chance, so that equals part.
+// The others play on while the app is away. Scores grow in proportion, so that the best stay ahead, and with some chance, so that equal ones
+// part.
 bool GrowSeason(DateTime since, DateTime now) {
   const DateTime begin = Seasons::BeginOf("monthly", since), end = std::min(now, Seasons::BeginOf("monthly", begin.AddDays(40)));
   SQLite::Statement grow(Service<Backend>().Data(),

@@ -166,7 +166,7 @@ Value AroundPlayers(const ValueMap& arguments, const Functions::Caller& caller) 
   return ValueMap{{"aroundPlayers", around}};
 }
 
-// Scores that nobody renewed, letters and messages whose time is over. It was over at the last sweep already: a clock that stands ahead for
+// Deletes scores that nobody renewed, and letters and messages whose time was over at the last sweep already: a clock that stands ahead for
 // one start takes nothing away.
 bool Sweep(DateTime since, DateTime) {
   SQLite::Database& data = Service<Backend>().Data();

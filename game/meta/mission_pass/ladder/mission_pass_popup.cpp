@@ -100,7 +100,7 @@ void MissionPassPopup::OnExit() {
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &MissionPassPopup::ShowTimeLeft));
 }
 
-// What it still owes comes by itself, and what is sold here belongs to the season that runs.
+// Nobody should buy anything of a season that is over. What it still owes is shown at home.
 void MissionPassPopup::CloseWithItsSeason() {
   if (!StateManager::I()->IsTopPopup(TryGet<GameState>())) return;   // the thanks for a purchase lie over it
   _willOpenPopupBuy = false;

@@ -19,9 +19,9 @@ class MissionPassCheckPointManager {
   bool IsCompleteAllCheckPoint() const;
   bool HasRewardToClaim() const;   // whatever season the record is of
 
-  int ApplyPending() const;                   // lets won levels climb; the stage that the player stands at afterwards
+  int ApplyPending() const;                   // moves the player up by the levels won since, and returns his new stage
   void CheckAndSaveCheckPointsList() const;   // what the missions reached goes into the record, and unlocks rewards
-  void FinishSeason() const;                  // what nobody saw climbing counts as well
+  void FinishSeason() const;                  // the same at a season's end, for levels won since the pass was last opened
 
   // Takes over the saved record, or begins a new one.
   void InitDataCheckPoint(const std::string& rawData);

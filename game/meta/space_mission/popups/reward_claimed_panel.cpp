@@ -71,7 +71,7 @@ void RewardClaimedPanel::OnExit() {
   UIRewardItem::Return(rewardInfoItemList);
   rewardClaimedPnl.sceneObject->SetActive(false);
   if (!SpaceMissionManager::I()->GetStageManager()->CheckIfUserWinStage()) return;   // the season has ended meanwhile, and kept the prize
-  DataManager::DeleteStageData();   // first: the prize is owed no more when the season turns out to be over
+  DataManager::DeleteStageData();   // before the next stage, which may find the season over and would owe the prize again
   SpaceMissionManager::I()->GetStageManager()->OnJoinNextStage();
   SpaceMissionManager::TriggerUserClaimedReward(std::exchange(_rewardList, {}));
 }

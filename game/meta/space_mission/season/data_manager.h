@@ -34,10 +34,10 @@ class DataManager {
   static std::optional<UserRacerInfoDto> LoadUserRacerInfo();
   static void SaveLastWinningData(const LastWinningData& data);
   static LastWinningData LoadLastWinningData();
-  static void SaveWonStage(const StageConfigDto& stage);   // what it promised when the player won it, until he has claimed that
+  static void SaveWonStage(const StageConfigDto& stage);   // with the rewards as they were promised, until the player claims them
   static std::optional<StageConfigDto> LoadWonStage();
 
-  static void KeepRace();   // the one that was on waits for a return to its season
+  static void KeepRace();   // the one under way, in case the player returns to its season
   static void ReturnToRace(int season, const std::string& eventKey);
 
   static void DeleteSavedData();   // of the season

@@ -27,7 +27,7 @@ class WeeklyDataProcessor {
   std::optional<TimeSpan> GetTimeTillEndSeason() const;   // none when it never ends, or is over
 
   Shared<WeeklyChallengeEventConfig> Config;   // in force: the given one, or the copy when that can't be used
-  Shared<WeeklyChallengeEventConfig> Saved;    // the copy as it was: what the stored progress was made under; or none
+  Shared<WeeklyChallengeEventConfig> Saved;    // the copy before it was renewed, to which the stored progress belongs; or none
   bool IsInitialized = true, IsValid = false, DataConfigChanged = false;
 
  private:
