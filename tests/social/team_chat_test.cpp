@@ -159,6 +159,14 @@ TEST_F(TeamChatTest, ATeamThatIsGoneTakesItsTalkWithIt) {
   Shot("teams-kicked");
 }
 
+TEST_F(TeamChatTest, WhoWasSentAwayLearnsItWhenHeWrites) {
+  Functions::CallAs(LoginManager::UserId(), "leaveGuild", {});
+  ChatController::I()->SendPublicMessage("Are you there?");
+  Run(4);
+  ExpectLogged("PERMISSION_DENIED");
+  EXPECT_TRUE(Scene::TryFind("Home/Teams/Page/Safe/None")->IsActive());
+}
+
 TEST_F(TeamChatTest, AClockThatStoodAheadSilencesNobody) {
   const DateTime now = Time::UtcNow();
   const auto startAt = [this](DateTime date) {

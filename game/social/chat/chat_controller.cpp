@@ -72,7 +72,9 @@ void ChatController::Send(const Shared<ChatMessageAdvance>& message, int hours, 
 void ChatController::SendPublicMessage(std::string chat) {
   if (!SocialAccountData::HasGuild() || chat.empty()) return;
   Send(ChatMessageAdvance::Create(SocialAccountData::GuildId(), chat, ChatKind::NORMAL, false, nullptr),
-       SSGuildSetting::I()->ExpireTimeNormalMessage_Hour);
+       SSGuildSetting::I()->ExpireTimeNormalMessage_Hour, Action<Value>([](Value result) {
+         if (!result.Get<FirestoreQueryResult>().Success) SocialGuildManager::I()->LookAgain();
+       }));
 }
 void ChatController::SendPublicNotificationMessage(const std::string& chat) {
   if (chat.empty()) return;

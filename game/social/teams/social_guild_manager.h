@@ -37,7 +37,8 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   // Posts a gift in the team's chat that each teammate may claim once.
   void SendTeamOfferMessage(const std::string& key, const Action<bool>& callback);
   static void ShowNotice(const std::string& text);
-  static void ShowTeams();   // to who has lost his own
+  static void ShowTeams();         // to who has lost his own
+  void LookAgain(int price = 0);   // something was refused, perhaps since he isn't in the team any more
 
   Shared<GuildInfoAdvance> GuildInfo;       // the player's own, as last loaded; or none
   MemberInfoAdvance meInfoAdvanceCaching;   // the player's entry until his team's document has it
@@ -51,7 +52,6 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   void UpdateMemberInfo(const ValueMap& map);
   void OnAddHelp();
   void SetUserHelp();   // as the team knows it, once for each account
-  void LookAgain(int price = 0);
   void FollowGuild(const Action<>& onChange = nullptr);
   void ForgetGuild();
   void WaitForGuild(const Action<>& then);
