@@ -39,11 +39,7 @@ void AdFullScreenHandler::Subscribe() {
     MainThreadDispatcher::Enqueue(Action<>([=, this] { OnAdLoaded(info); }).With(me.Get()));
   });
   on(ad->OnAdLoadFailed, [this] { OnAdLoadFailed(); });
-  on(ad->OnAdDisplayed, [this] {
-    hasStarted = true;
-    RestorePanel::InstantHide();
-    OnDisplayed();
-  });
+  on(ad->OnAdDisplayed, [this] { OnDisplayed(); });
   on(ad->OnAdDisplayFailed, [this] {
     if (std::exchange(hasStarted, true)) return;   // it was given up before
     RestorePanel::InstantHide();
@@ -52,6 +48,8 @@ void AdFullScreenHandler::Subscribe() {
   on(ad->OnAdClosed, [this] { OnClosed(); });
   on(ad->OnAdClicked, [this] { OnClicked(); });
   on(ad->OnAdInfoChanged, [this] { _didUpdateAdInfo = true; });
+  for (auto* displayed : {&AdsListener::AdRewarded::OnAdDisplayed, &AdsListener::AdInterstitial::OnAdDisplayed})   // also those of the auction
+    (*displayed)->Add(Action<>([this] { Uncover(); }).With(_adapter.TryGet()));
 }
 
 void AdFullScreenHandler::OnAdLoaded(const LevelPlayAdInfo& info) {
@@ -85,7 +83,9 @@ bool AdFullScreenHandler::IsAvailable() { return (ad && ad->IsAdReady()) || IsPo
 bool AdFullScreenHandler::ShowAds(Action<bool> callback, const std::string& placement) {
   if (auto* toBeat = PostBidAdInfo()) *toBeat = ad && ad->IsAdReady() ? adInfo : std::nullopt;   // an ad that was shown is nothing to beat
   if (IsPostBidAvailable() && !_didUpdateAdInfo) {
+    CoverUntilStart();
     ShowPostBid(Action<bool>([this, callback](bool success) {
+                  Uncover();
                   AdsManager::ResumeGame();
                   if (callback) Guard(callback.Owner(), "who waits for an ad", [&] { callback(success); });
                   OnPostBidEnded();
@@ -106,15 +106,23 @@ bool AdFullScreenHandler::ShowAds(Action<bool> callback, const std::string& plac
   return true;
 }
 
+// Nothing else can be tapped until the ad is there.
+void AdFullScreenHandler::CoverUntilStart() {
+  hasStarted = false;
+  RestorePanel::Show("Loading...");
+  _adapter->Later(4.5f, [this, show = ++shows] {
+    if (show == shows && !hasStarted) RestorePanel::Show("Loading...");   // the panel ends after 5 s by itself
+  });
+}
+
+void AdFullScreenHandler::Uncover() {
+  if (!std::exchange(hasStarted, true)) RestorePanel::InstantHide();
+}
+
 // An ad that neither comes nor fails would leave the player waiting for ever.
 void AdFullScreenHandler::WatchStart() {
-  hasStarted = false;
-  const int show = ++shows;
-  RestorePanel::Show("Loading...");   // until then nothing else can be tapped
-  _adapter->Later(4.5f, [this, show] {
-    if (show == shows && !hasStarted) RestorePanel::Show("Loading...");   // it ends after 5 s by itself
-  });
-  _adapter->Later(10, [this, show] {
+  CoverUntilStart();
+  _adapter->Later(10, [this, show = shows] {
     if (show != shows || std::exchange(hasStarted, true)) return;
     RestorePanel::InstantHide();
     OnDisplayFailed();

@@ -46,12 +46,14 @@ class AdFullScreenHandler {
   void OnAdLoadFailed();
   void StartRoutineRequestAd();
   Routine RoutineRequestAd();
+  void CoverUntilStart();
+  void Uncover();
   void WatchStart();
 
   std::optional<LevelPlayAdInfo> adInfo;   // of the last load
   bool _didUpdateAdInfo = false;           // it changed since; the auction's price then says nothing
   int retryAttempt = 0, shows = 0;
-  bool hasStarted = false;
+  bool hasStarted = true;   // the last ad that was asked for, or it was given up
   RoutineHandle _routineRequestAd;
 };
 
