@@ -8,8 +8,11 @@
 #include "game/app/home_buttons/home_open_location.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
+#include "game/flow/constant.h"
 #include "game/home/state_home.h"
 #include "game/levels/packs/special_pack.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
+#include "game/meta/mission_pass/mission_pass_manager.h"
 #include "game/meta/owed_rewards.h"
 #include "game/meta/space_mission/hooks/space_mission_sync_to_main.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
@@ -49,12 +52,18 @@ void AutoShowPopupHandler::CheckToShowPopup(bool hasAnim) {
   self->ShowHomeCount < 1 ? self->AutoShowPopupWhenOpenGame(hasAnim) : self->AutoShowPopupWhenBackToHome(hasAnim);
 }
 
-// In both, the first feature that opens its popup ends the walk.
+static bool IsPassAskedFor() {
+  const auto pass = MissionPassMainController::I()->GetManager(Constant::KeyMissionPass);
+  return pass && pass->WillOpenMissionPass;
+}
+
+// In both, the first feature that opens its popup ends the walk. Whoever started the game by a link sees what he came for before the news.
 bool AutoShowPopupHandler::AutoShowPopupWhenOpenGame(bool hasAnim) {
   if (FeatureIdToOpen == "event_offer" && Buttons::HasButton(FeatureIdToOpen)) {
     Buttons::OnOpenDeepLink(std::exchange(FeatureIdToOpen, ""));
     return true;
   }
+  if (IsPassAskedFor() && CheckAutoShowMissionPass()) return true;
   return (!SkipWeeklyChallenge && CheckAutoShowWeeklyChallenge(false).shown) || CheckAutoShowDailyReward(hasAnim) || CheckAutoShowOwedRewards() ||
          CheckAutoShowEventOffer(hasAnim) || SpaceMissionSyncToMain::AbleToShowAutoPopup() || CheckAutoShowMagicCauldron() ||
          CheckAutoShowMissionPass() || SpecialPackDataExtension::CheckAutoShowSpecialPack();

@@ -127,6 +127,16 @@ TEST_F(HomeMomentsTest, ALinkWaitsForItsButton) {
   EXPECT_TRUE(CacheOpenedFeatureByDeepLink::DidOpenFeature("event_offer"));
 }
 
+TEST_F(HomeMomentsTest, WhoStartsTheGameByALinkSeesThePassBeforeTheNews) {
+  Links::SetAtLaunch("quinberry://open?mission_pass_deeplink");
+  GameData::SetCurrentLevel(24);
+  GameData::SetChangedCoinValue();
+  SetRemoteValue("AutoShowLimit", 2);
+  Scene::Load(0);
+  Run(8);
+  EXPECT_TRUE(IsOpen("MissionPass"));
+}
+
 TEST_F(HomeMomentsTest, ANewerGameIsOfferedWhenRemoteSettingsWantIt) {
   WriteAsset("settings/app_update.xml", R"(<AppUpdateSettings newestVersion="9.9.9"/>)");
   FirebaseRemoteConfigMgr::ForceUpdate = 2;
