@@ -100,21 +100,22 @@ TEST_F(PostBidTest, TheBetterAdIsShownAndAlwaysEnds) {
 }
 
 TEST_F(PostBidTest, AnAdThatNeverBeginsHoldsNobody) {
-  for (const std::string partner : {"AdMob", "BidMachine"}) {
+  for (const std::string partner : {"AdMob", "BidMachine", "Knorex"}) {
     SCOPED_TRACE(partner);
     Restart();
     Connect();
     Refuse({"LevelPlay.LoadInterstitialAd", "LevelPlay.LoadRewardedAd"}, 1);
     Start(kAll);
     AddOverlay();
-    if (partner == "BidMachine") Services::SetScript("AdMob.LoadInterstitialAd", {.failure = "no fill", .calls = 1});
-    Ask(0.002, 0.0045, 0);
-    Services::SetScript(partner + ".ShowInterstitialAd", {.silent = true, .calls = 1});
+    if (partner != "AdMob") Services::SetScript("AdMob.LoadInterstitialAd", {.failure = "no fill", .calls = 1});
+    partner == "Knorex" ? Ask(0.002, 0, 0.0045) : Ask(0.002, 0.0045, 0);
+    Services::SetScript("Ads.Show", {.silent = true, .calls = 1});
     EXPECT_EQ(Interstitial(5), "nothing");
     EXPECT_TRUE(RestorePanel::IsUp()) << "else the player could tap something meanwhile";
     Run(7);
     EXPECT_FALSE(RestorePanel::IsUp());
     EXPECT_EQ(heard, "false");
+    EXPECT_EQ(Count(partner + ".Show"), 1);
     EXPECT_FALSE(AudioListener::IsPaused()) << "the game would stand still";
   }
 }

@@ -46,9 +46,8 @@ class AdFullScreenHandler {
   void OnAdLoadFailed();
   void StartRoutineRequestAd();
   Routine RoutineRequestAd();
-  void CoverUntilStart();
-  void Uncover();
-  void WatchStart();
+  void WatchStart(std::function<void()> giveUp);
+  bool Uncover();   // false when it was done before
 
   std::optional<LevelPlayAdInfo> adInfo;   // of the last load
   bool _didUpdateAdInfo = false;           // it changed since; the auction's price then says nothing
