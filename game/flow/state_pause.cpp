@@ -29,16 +29,10 @@ void StatePause::OnEnter(bool isAnim) {
 void StatePause::UpdateUIPanelRemoveAd() { PanelNoAds->UpdateUI(); }
 void StatePause::OnBoughtRemoveAdSpecial() { PanelNoAds->OnBought("Pause"); }
 
-// The back key is heard while an advertisement comes.
-static void ResumeUnlessPausedAgain() {
-  const Ref<GameState> next = StateManager::I()->FindPopupByName("Pause");
-  if (!next || next->Status() != StateStatus::DidEnter) GameManager::I()->OnResume();
-}
-
 void StatePause::OnCloseClicked() {
   const bool showsAd = AdsLimiter::CanShowInter(AdsLimitType::Normal);
   StateManager::I()->ExitPopUp();
-  if (showsAd) return AdsManager::I()->ShowInterstitial([](bool) { ResumeUnlessPausedAgain(); }, "PauseClose");
+  if (showsAd) return AdsManager::I()->ShowInterstitial([](bool) { GameManager::I()->OnResume(); }, "PauseClose");
   GameManager::I()->OnResume();
   ComboBar::ResumeCombo();
 }

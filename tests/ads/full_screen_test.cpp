@@ -4,10 +4,7 @@
 #include "game/ads/ads_listener.h"
 #include "game/ads/mediation/aps_remote_config.h"
 #include "game/player/game_data.h"
-#include "game/store/restore_panel.h"
 #include "tests/ads/ads_rig.h"
-
-using VormelLibs::RestorePanel;
 
 namespace {
 class FullScreenAdsTest : public AdsRig {};

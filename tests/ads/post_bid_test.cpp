@@ -1,9 +1,12 @@
 #include "engine/device/store.h"
 #include "game/ads/post_bid/admob_dynamic_floor.h"
 #include "game/ads/post_bid/post_bid_manager.h"
+#include "game/core/update_manager.h"
+#include "game/store/restore_panel.h"
 #include "tests/ads/ads_rig.h"
 
 using namespace KvtSDK::PostBidSDK;
+using VormelLibs::RestorePanel;
 
 namespace {
 
@@ -22,6 +25,11 @@ class PostBidTest : public AdsRig {
     for (const std::string& call : calls) Services::SetScript(call, {.silent = true, .calls = times});
   }
   static Ref<PostBidManager> Auction() { return PostBidManager::I(); }
+  static void AddOverlay() {
+    Node::Make("RestorePanel")->Add<RestorePanel>();
+    UpdateManager::I()->RegisterUpdateInterval(ScreenEnum::Global, UpdateInterval(0.5f));
+    UpdateManager::I()->Run(ScreenEnum::Global);
+  }
   // Asks for an interstitial against what the mediation pays.
   void Ask(double revenue, double bidMachine, double knorex) {
     Services::SetScript("BidMachine.LoadInterstitialAd", {.calls = 1, .values = {{"price", bidMachine * 1000}}});
@@ -92,20 +100,34 @@ TEST_F(PostBidTest, TheBetterAdIsShownAndAlwaysEnds) {
 }
 
 TEST_F(PostBidTest, AnAdThatNeverBeginsHoldsNobody) {
-  for (const std::string partner : {"AdMob", "BidMachine"}) {
+  for (const std::string partner : {"AdMob", "BidMachine", "Knorex"}) {
     SCOPED_TRACE(partner);
     Restart();
     Connect();
     Refuse({"LevelPlay.LoadInterstitialAd", "LevelPlay.LoadRewardedAd"}, 1);
     Start(kAll);
-    if (partner == "BidMachine") Services::SetScript("AdMob.LoadInterstitialAd", {.failure = "no fill", .calls = 1});
-    Ask(0.002, 0.0045, 0);
-    Services::SetScript(partner + ".ShowInterstitialAd", {.silent = true, .calls = 1});
+    AddOverlay();
+    if (partner != "AdMob") Services::SetScript("AdMob.LoadInterstitialAd", {.failure = "no fill", .calls = 1});
+    partner == "Knorex" ? Ask(0.002, 0, 0.0045) : Ask(0.002, 0.0045, 0);
+    Services::SetScript("Ads.Show", {.silent = true, .calls = 1});
     EXPECT_EQ(Interstitial(5), "nothing");
+    EXPECT_TRUE(RestorePanel::IsUp()) << "else the player could tap something meanwhile";
     Run(7);
+    EXPECT_FALSE(RestorePanel::IsUp());
     EXPECT_EQ(heard, "false");
+    EXPECT_EQ(Count(partner + ".Show"), 1);
     EXPECT_FALSE(AudioListener::IsPaused()) << "the game would stand still";
   }
+}
+
+TEST_F(PostBidTest, NothingLiesOverAnAdThatHasBegun) {
+  Start(kAll);
+  AddOverlay();
+  Services::SetScript("AdMob.LoadInterstitialAd", {.failure = "no fill"});
+  Ask(0.002, 0.0045, 0);
+  Services::SetAttended(true);   // it stays until somebody closes it
+  EXPECT_EQ(Interstitial(6), "nothing");
+  EXPECT_FALSE(RestorePanel::IsUp());
 }
 
 TEST_F(PostBidTest, WithoutAMediationsAdTheLastOnesPriceIsNothingToBeat) {

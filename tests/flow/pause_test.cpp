@@ -83,7 +83,7 @@ TEST_F(PauseTest, TheLevelWaitsUnderWhatOpensByItself) {
   EXPECT_LT(Clock().remainTime, seconds);
 }
 
-TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
+TEST_F(PauseTest, TheBackKeyDoesNothingUntilTheAdvertisementIsThere) {
   SetRemoteValue("DayNoAd", "0|1000000");   // ads from the first day on
   SetRemoteValue("TimeBetween2IntersGeneral", 30);
   Play(9);
@@ -94,10 +94,10 @@ TEST_F(PauseTest, APauseDuringTheAdvertisementHolds) {
   EXPECT_TRUE(Root().disableTouch);
   Back();
   Run(4);
-  EXPECT_TRUE(IsOpen("Pause") && Root().disableTouch);
+  EXPECT_FALSE(IsOpen("Pause") || Root().disableTouch);
   const float seconds = Clock().remainTime;
   Run(1);
-  EXPECT_EQ(Clock().remainTime, seconds);
+  EXPECT_LT(Clock().remainTime, seconds) << "the level goes on after it";
 }
 
 TEST_F(PauseTest, TheBackKeyDoesNotBarTheWayHomeBehindAnAdvertisement) {

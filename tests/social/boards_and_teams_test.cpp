@@ -63,6 +63,15 @@ class BoardsAndTeamsTest : public AccountsRig {
         {"name", id}, {"levelRequire", "25"}, {"isPublic", isPublic}, {"members", ValueList{member}}, {"privateData", ValueMap{{"memberCount", 1}}}};
     DocumentTable::Write({{DocumentWrite::Kind::Set, "User", ann, {{"guild", id}}}, {DocumentWrite::Kind::Set, "UserGuild", id, team}});
   }
+  Ref<CreateView> OpenForm() {   // of a new team
+    Open("Ranking");
+    Open("Teams");
+    SocialGuildManager::ShowGuild();
+    Run(1);
+    const auto form = Find<CreateView>("Pages/Teams/Page/Safe/None/Panel/Create");
+    form->Show();
+    return form;
+  }
   Ref<SocialPopUpGuildInfor> ShowTeam(const char* id) {
     SocialGuildManager::I()->GetGuildInfo(id);
     Run(1);
@@ -111,12 +120,7 @@ TEST_F(BoardsAndTeamsTest, ABoardPushesWhatIsNewAndShowsIt) {
 }
 
 TEST_F(BoardsAndTeamsTest, ATeamIsMadePaidAndLeft) {
-  Open("Ranking");
-  Open("Teams");
-  SocialGuildManager::ShowGuild();
-  Run(1);
-  const auto form = Find<CreateView>("Pages/Teams/Page/Safe/None/Panel/Create");
-  form->Show();
+  const auto form = OpenForm();
   const auto level = Find<InputField>("Pages/Teams/Page/Safe/None/Panel/Create/Form/Level/Input");
   for (const auto& [typed, becomes] : {std::pair("99", "30"), std::pair("5", "21"), std::pair("x", "21")}) {
     form->CheckEndEditLevelRequire(typed);
@@ -256,12 +260,7 @@ TEST_F(BoardsAndTeamsTest, TheListOfTeamsComesAsSoonAsTheNetworkLetsIt) {
 }
 
 TEST_F(BoardsAndTeamsTest, ATeamWhoseFounderCantBeReadIsPaidOnce) {
-  Open("Ranking");
-  Open("Teams");
-  SocialGuildManager::ShowGuild();
-  Run(1);
-  const auto form = Find<CreateView>("Pages/Teams/Page/Safe/None/Panel/Create");
-  form->Show();
+  const auto form = OpenForm();
   Find<InputField>("Pages/Teams/Page/Safe/None/Panel/Create/Form/Name/Input")->SetText("Clay Club");
   player->gold = 2000;
   Services::SetScript("Documents.Get User", {.failure = "UNAVAILABLE", .calls = 1});

@@ -39,19 +39,15 @@ void AdFullScreenHandler::Subscribe() {
     MainThreadDispatcher::Enqueue(Action<>([=, this] { OnAdLoaded(info); }).With(me.Get()));
   });
   on(ad->OnAdLoadFailed, [this] { OnAdLoadFailed(); });
-  on(ad->OnAdDisplayed, [this] {
-    hasStarted = true;
-    RestorePanel::InstantHide();
-    OnDisplayed();
-  });
+  on(ad->OnAdDisplayed, [this] { OnDisplayed(); });
   on(ad->OnAdDisplayFailed, [this] {
-    if (std::exchange(hasStarted, true)) return;   // it was given up before
-    RestorePanel::InstantHide();
-    OnDisplayFailed();
+    if (Uncover()) OnDisplayFailed();   // else it was given up before
   });
   on(ad->OnAdClosed, [this] { OnClosed(); });
   on(ad->OnAdClicked, [this] { OnClicked(); });
   on(ad->OnAdInfoChanged, [this] { _didUpdateAdInfo = true; });
+  for (auto* displayed : {&AdsListener::AdRewarded::OnAdDisplayed, &AdsListener::AdInterstitial::OnAdDisplayed})   // also those of the auction
+    (*displayed)->Add(Action<>([this] { Uncover(); }).With(_adapter.TryGet()));
 }
 
 void AdFullScreenHandler::OnAdLoaded(const LevelPlayAdInfo& info) {
@@ -85,20 +81,23 @@ bool AdFullScreenHandler::IsAvailable() { return (ad && ad->IsAdReady()) || IsPo
 bool AdFullScreenHandler::ShowAds(Action<bool> callback, const std::string& placement) {
   if (auto* toBeat = PostBidAdInfo()) *toBeat = ad && ad->IsAdReady() ? adInfo : std::nullopt;   // an ad that was shown is nothing to beat
   if (IsPostBidAvailable() && !_didUpdateAdInfo) {
-    ShowPostBid(Action<bool>([this, callback](bool success) {
-                  AdsManager::ResumeGame();
-                  if (callback) Guard(callback.Owner(), "who waits for an ad", [&] { callback(success); });
-                  OnPostBidEnded();
-                  RequestManual();
-                }).With(_adapter.TryGet()),
-                placement);
+    const auto end = Action<bool>([this, callback, isOver = std::make_shared<bool>(false)](bool success) {
+                       if (std::exchange(*isOver, true)) return;   // it was given up before
+                       Uncover();
+                       AdsManager::ResumeGame();
+                       if (callback) Guard(callback.Owner(), "who waits for an ad", [&] { callback(success); });
+                       OnPostBidEnded();
+                       RequestManual();
+                     }).With(_adapter.TryGet());
+    WatchStart([end] { end(false); });
+    ShowPostBid(end, placement);
   } else {
     if (!ad || !ad->IsAdReady()) {
       AdsManager::ResumeGame();
       return false;
     }
     Record(std::move(callback), placement);
-    WatchStart();
+    WatchStart([this] { OnDisplayFailed(); });
     ad->ShowAd();
     _didUpdateAdInfo = false;
   }
@@ -106,19 +105,23 @@ bool AdFullScreenHandler::ShowAds(Action<bool> callback, const std::string& plac
   return true;
 }
 
-// An ad that neither comes nor fails would leave the player waiting for ever.
-void AdFullScreenHandler::WatchStart() {
+// Nothing else can be tapped until the ad is there. One that neither comes nor fails would leave the player waiting for ever.
+void AdFullScreenHandler::WatchStart(std::function<void()> giveUp) {
   hasStarted = false;
   const int show = ++shows;
-  RestorePanel::Show("Loading...");   // until then nothing else can be tapped
+  RestorePanel::Show("Loading...");
   _adapter->Later(4.5f, [this, show] {
-    if (show == shows && !hasStarted) RestorePanel::Show("Loading...");   // it ends after 5 s by itself
+    if (show == shows && !hasStarted) RestorePanel::Show("Loading...");   // the panel ends after 5 s by itself
   });
-  _adapter->Later(10, [this, show] {
-    if (show != shows || std::exchange(hasStarted, true)) return;
-    RestorePanel::InstantHide();
-    OnDisplayFailed();
+  _adapter->Later(10, [this, show, giveUp] {
+    if (show == shows && Uncover()) giveUp();
   });
+}
+
+bool AdFullScreenHandler::Uncover() {
+  if (std::exchange(hasStarted, true)) return false;
+  RestorePanel::InstantHide();
+  return true;
 }
 
 // ---------------------------------------------------------------- rewarded videos

@@ -46,12 +46,13 @@ class AdFullScreenHandler {
   void OnAdLoadFailed();
   void StartRoutineRequestAd();
   Routine RoutineRequestAd();
-  void WatchStart();
+  void WatchStart(std::function<void()> giveUp);
+  bool Uncover();   // false when it was done before
 
   std::optional<LevelPlayAdInfo> adInfo;   // of the last load
   bool _didUpdateAdInfo = false;           // it changed since; the auction's price then says nothing
   int retryAttempt = 0, shows = 0;
-  bool hasStarted = false;
+  bool hasStarted = true;   // the last ad that was asked for, or it was given up
   RoutineHandle _routineRequestAd;
 };
 

@@ -44,11 +44,7 @@ bool AdmobFullScreenAdHandler::ShowAds(Action<bool> callback, const std::string&
   }
   endCallback = std::move(callback);
   LocationShowAd = reason;
-  isDisplayed = false;
   ad->Show(Action<bool>([this](bool rewarded) { End(rewarded); }).With(AdmobDynamicFloor.TryGet()));
-  AdmobDynamicFloor->Later(10, [this, unanswered = endCallback] {   // it neither came nor failed
-    if (endCallback == unanswered && !isDisplayed) End(false);
-  });
   return true;
 }
 
@@ -72,10 +68,8 @@ void AdmobFullScreenAdHandler::RegisterEvents() {
        isRewarded ? AdsListener::AdRewarded::OnAdClosed->Raise(true, LocationShowAd) : AdsListener::AdInterstitial::OnAdClosed->Raise(LocationShowAd);
      }));
   on(ad->OnAdClicked, Action<>([=] { (isRewarded ? AdsListener::AdRewarded::OnAdClicked : AdsListener::AdInterstitial::OnAdClicked)->Raise(); }));
-  on(ad->OnAdFullScreenContentOpened, Action<>([=, this] {
-       isDisplayed = true;
-       (isRewarded ? AdsListener::AdRewarded::OnAdDisplayed : AdsListener::AdInterstitial::OnAdDisplayed)->Raise();
-     }));
+  on(ad->OnAdFullScreenContentOpened,
+     Action<>([=] { (isRewarded ? AdsListener::AdRewarded::OnAdDisplayed : AdsListener::AdInterstitial::OnAdDisplayed)->Raise(); }));
   on(ad->OnAdFullScreenContentClosed, Action<>([=, this] {
        isLoading = false;
        if (!endCallback) return;

@@ -29,7 +29,6 @@ class AdmobFullScreenAdHandler : public IAdHandler {
 
   Shared<AdMobFullScreenAd> ad;   // the loaded one, or the last one shown
   bool isLoading = false;         // until the load fails or the ad was shown
-  bool isDisplayed = false;
   Action<bool> endCallback;
   std::string currentPartner, currentId;   // of the last request
 };

@@ -72,11 +72,7 @@ bool BidMachineFullScreenAdHandler::ShowAds(Action<bool> callback, const std::st
     return false;
   }
   endCallback = std::move(callback);
-  isDisplayed = false;
   ad->Show();
-  BidMachineDirect->Later(10, [this, unanswered = endCallback] {   // it neither came nor failed
-    if (endCallback == unanswered && !isDisplayed) End(false);
-  });
   return true;
 }
 
@@ -96,10 +92,7 @@ Value BidMachineFullScreenAdHandler::AdInfo() const {
 void BidMachineFullScreenAdHandler::RegisterEvents() {
   const bool isRewarded = adType == AdType::Rewarded;
   const auto on = [this](Signal<>& signal, auto work) { signal.Add(OnMain(BidMachineDirect, work)); };
-  on(ad->OnShown, [=, this] {
-    isDisplayed = true;
-    (isRewarded ? AdsListener::AdRewarded::OnAdDisplayed : AdsListener::AdInterstitial::OnAdDisplayed)->Raise();
-  });
+  on(ad->OnShown, [=] { (isRewarded ? AdsListener::AdRewarded::OnAdDisplayed : AdsListener::AdInterstitial::OnAdDisplayed)->Raise(); });
   on(ad->OnImpression, [this] {
     BidMachineDirect->TrackPaidAdEvents(adType, auctionResult);
     EventTracking::TrackEventAdStart(AdInfo());

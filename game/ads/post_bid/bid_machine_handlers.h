@@ -26,7 +26,6 @@ class BidMachineFullScreenAdHandler : public IAdHandler {
   const AdType adType;
   Shared<BidMachineAd> ad;
   std::optional<BidMachineAuctionResult> auctionResult;
-  bool isDisplayed = false;
   Action<bool> endCallback;
 };
 

@@ -40,21 +40,12 @@ bool KnorexFullScreenAdHandler::ShowAds(Action<bool> callback, const std::string
     return false;
   }
   endCallback = std::move(callback);
-  isDisplayed = false;
   IsRewarded() ? Sdk().ShowRewardedAd() : Sdk().ShowInterstitial();
-  EndUnlessAnswered(10, false);   // the plug-in doesn't tell when a show fails
   return true;
 }
 
 void KnorexFullScreenAdHandler::End(bool success) {
   if (const Action<bool> callback = std::exchange(endCallback, nullptr)) callback(success);
-}
-
-void KnorexFullScreenAdHandler::EndUnlessAnswered(float seconds, bool ifDisplayed) {
-  if (!endCallback) return;
-  KnorexPrebid->Later(seconds, [=, this, unanswered = endCallback] {
-    if (endCallback == unanswered && isDisplayed == ifDisplayed) End(false);
-  });
 }
 
 Value KnorexFullScreenAdHandler::AdInfo(const KnorexAuctionResult& ad) const {
@@ -83,7 +74,6 @@ void KnorexFullScreenAdHandler::RegisterEvents() {
 }
 
 void KnorexFullScreenAdHandler::OnDisplayed(const KnorexAuctionResult& ad) {
-  isDisplayed = true;
   KnorexPrebid->TrackPaidAdEvents(adType, ad);
   EventTracking::TrackEventAdStart(AdInfo(ad));
   (IsRewarded() ? AdsListener::AdRewarded::OnAdDisplayed : AdsListener::AdInterstitial::OnAdDisplayed)->Raise();
@@ -93,7 +83,10 @@ void KnorexFullScreenAdHandler::OnClosed(const KnorexAuctionResult& ad) {
   if (!IsRewarded()) End(true);
   EventTracking::TrackEventAdEnd(AdInfo(ad));
   if (!IsRewarded()) return AdsListener::AdInterstitial::OnAdClosed->Raise(LocationShowAd);
-  EndUnlessAnswered(2, true);   // the reward may still come
+  if (endCallback)
+    KnorexPrebid->Later(2, [this, unanswered = endCallback] {   // the reward may still come
+      if (endCallback == unanswered) End(false);
+    });
 }
 
 // ---------------------------------------------------------------- banners

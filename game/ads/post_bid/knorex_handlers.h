@@ -43,12 +43,10 @@ class KnorexFullScreenAdHandler : public KnorexPrebidAdHandler {
   void Load() override { IsRewarded() ? Sdk().LoadRewardedAd() : Sdk().LoadInterstitial(); }
   void OnDisplayed(const KnorexAuctionResult& ad);
   void OnClosed(const KnorexAuctionResult& ad);
-  void End(bool success);   // answers the show, once
-  void EndUnlessAnswered(float seconds, bool ifDisplayed);
+  void End(bool success);                              // answers the show, once
   Value AdInfo(const KnorexAuctionResult& ad) const;   // for the events of an ad's life
 
   Action<bool> endCallback;
-  bool isDisplayed = false;
 };
 
 class KnorexPrebidBannerAdHandler : public KnorexPrebidAdHandler {

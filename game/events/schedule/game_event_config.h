@@ -11,6 +11,8 @@ struct GameEventData {
 
   template <class T>
   Shared<T> FetchConfig() const {   // read afresh each time; none when there is no such record
+    static_assert(std::is_same_v<T, DefaultEventConfig> || !std::is_void_v<typename T::DescribedBase>,
+                  "write RECORD(Type, KVTGameEvent::DefaultEventConfig): else its dates are never read");
     const Value json = ReadConfig();
     const Shared<T> config = New<T>();
     if (!FromValue(json, *config)) return nullptr;
