@@ -105,6 +105,8 @@ void UserManager::DeleteAccount() {
   });
 }
 
+void UserManager::KeepAccount() { Store::Delete(kDeleting); }
+
 // Signing out clears the mark. So when it is still there in a new account without a game, the marked account was deleted.
 bool UserManager::IsBeingDeleted() {
   const std::string uid = Store::GetText(kDeleting);

@@ -37,6 +37,7 @@ class UserManager {
   static void GetUserInfo(SignInType type, const std::string& providerUserId, const Action<ValueMap>& callback);         // "data": fields and "Id"
   static void CheckUserProvider(SignInType type, const std::string& providerUserId, const Action<ValueMap>& callback);   // "exist"
   static void DeleteAccount();
+  static void KeepAccount();      // he stays after all: what nobody has answered is not asked for again
   static bool IsBeingDeleted();   // the player wanted that, and nobody knows yet whether it was done
   static void SignOut();
 

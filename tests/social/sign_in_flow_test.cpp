@@ -218,6 +218,20 @@ TEST_F(SocialSignInTest, DeletionWantsTheWordTyped) {
   EXPECT_EQ(Uid(), Backend::DeviceId()) << "a new guest";
 }
 
+TEST_F(SocialSignInTest, WhoStaysAfterAnUnansweredDeletionKeepsHisGame) {
+  (*SocialPopUpManager::Instance)->ShowPopUp(SocialPopUpType::DeleteAccount);
+  const auto popup = Find<SocialPopUpDeleteAccount>("Accounts/PopUps/Canvas/Area/DeleteAccount");
+  popup->OnClickYes();
+  Find<InputField>("Accounts/PopUps/Canvas/Area/DeleteAccount/Panel/Second/Word")->SetText("confirm");
+  Services::SetScript("Functions.Call deleteAccount", {.silent = true, .calls = 1});
+  popup->OnClickConfirm();
+  Run(36);
+  popup->OnClickClose();
+  Restart();
+  Begin();
+  EXPECT_EQ(Calls("Functions.Call deleteAccount"), 1) << "it isn't finished behind his back";
+}
+
 TEST_F(SocialSignInTest, TheReminderComesByLevelsWithinADay) {
   ASSERT_TRUE(Files::Write("remote_config.json", R"({"ShowRemindFacebook":3})"));
   Restart();

@@ -49,6 +49,10 @@ void SocialPopUpDeleteAccount::OnClickYes() {
   panelDelete->SetActive(false);
   panelDeleteConfirm->SetActive(true);
 }
+void SocialPopUpDeleteAccount::OnClickClose() {
+  UserManager::KeepAccount();
+  SocialPopUp::OnClickClose();
+}
 bool SocialPopUpDeleteAccount::IsConfirmed() const { return ToUpper(txtConfirm->GetText()) == confirmWord; }
 void SocialPopUpDeleteAccount::OnClickConfirm() {
   if (!IsConfirmed()) return;

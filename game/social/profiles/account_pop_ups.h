@@ -58,6 +58,7 @@ class SocialPopUpDeleteAccount : public SocialPopUp {
   void Init() override;
   void OnEnter() override;
   void OnClickYes() override;
+  void OnClickClose() override;
   void OnClickConfirm();
 
  private:
