@@ -91,9 +91,10 @@ void UserManager::DeleteAccount() {
   const std::string uid = LoginManager::UserId();
   if (!functions || Field("firebaseUserId").Text().empty() || !Device::IsConnected()) return SocialListener::OnDeletedAccount->Raise(false);
   Store::SetText(kDeleting, uid);   // if the game ends before the answer, the next sign-in finishes it
-  const auto finish = [] {
-    LoginManager::SignOut();
-    SocialListener::OnDeletedAccount->Raise(true);
+  const auto finish = [uid] {
+    const bool stays = Store::GetText(kDeleting) != uid;   // he has changed his mind meanwhile: his game goes on in a new account
+    if (LoginManager::UserId() == uid) LoginManager::SignOut();
+    if (!stays) SocialListener::OnDeletedAccount->Raise(true);
   };
   functions->Call(CloudFunction::DELETE_ACCOUNT, ValueMap(), nullptr, [=](CloudFunctionCallback answer) {
     if (answer.Success) return finish();

@@ -230,6 +230,16 @@ TEST_F(SocialSignInTest, WhoStaysAfterAnUnansweredDeletionKeepsHisGame) {
   Restart();
   Begin();
   EXPECT_EQ(Calls("Functions.Call deleteAccount"), 1) << "it isn't finished behind his back";
+
+  static Static<int> wiped;
+  SocialListener::OnDeletedAccount->Add(Action<bool>([](bool) { wiped.Get()++; }));
+  Services::SetScript("Functions.Call deleteAccount", {.delay = 5, .calls = 1});
+  UserManager::DeleteAccount();
+  Run(1);
+  UserManager::KeepAccount();
+  Run(20);
+  EXPECT_EQ(wiped.Get(), 0) << "the answer came late";
+  EXPECT_TRUE(LoginManager::IsLoggedIn());
 }
 
 TEST_F(SocialSignInTest, TheReminderComesByLevelsWithinADay) {
