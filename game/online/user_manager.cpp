@@ -91,15 +91,17 @@ void UserManager::DeleteAccount() {
   const std::string uid = LoginManager::UserId();
   if (!functions || Field("firebaseUserId").Text().empty() || !Device::IsConnected()) return SocialListener::OnDeletedAccount->Raise(false);
   Store::SetText(kDeleting, uid);   // if the game ends before the answer, the next sign-in finishes it
-  const auto finish = [uid] {
-    const bool stays = Store::GetText(kDeleting) != uid;   // he has changed his mind meanwhile: his game goes on in a new account
+  const auto isStillWanted = [uid] { return Store::GetText(kDeleting) == uid; };
+  const auto finish = [=] {
+    const bool leaves = isStillWanted();   // else his game goes on in a new account
     if (LoginManager::UserId() == uid) LoginManager::SignOut();
-    if (!stays) SocialListener::OnDeletedAccount->Raise(true);
+    if (leaves) SocialListener::OnDeletedAccount->Raise(true);
   };
   functions->Call(CloudFunction::DELETE_ACCOUNT, ValueMap(), nullptr, [=](CloudFunctionCallback answer) {
     if (answer.Success) return finish();
     GetUser(uid, [=](bool isRead, Document account) {   // the answer may have got lost after the work was done
       if (isRead && !account) return finish();
+      if (!isStillWanted()) return;
       Store::Delete(kDeleting);   // whoever hears that it failed plays on
       SocialListener::OnDeletedAccount->Raise(false);
     });

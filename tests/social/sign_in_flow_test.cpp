@@ -231,15 +231,17 @@ TEST_F(SocialSignInTest, WhoStaysAfterAnUnansweredDeletionKeepsHisGame) {
   Begin();
   EXPECT_EQ(Calls("Functions.Call deleteAccount"), 1) << "it isn't finished behind his back";
 
-  static Static<int> wiped;
-  SocialListener::OnDeletedAccount->Add(Action<bool>([](bool) { wiped.Get()++; }));
-  Services::SetScript("Functions.Call deleteAccount", {.delay = 5, .calls = 1});
-  UserManager::DeleteAccount();
-  Run(1);
-  UserManager::KeepAccount();
-  Run(20);
-  EXPECT_EQ(wiped.Get(), 0) << "the answer came late";
-  EXPECT_TRUE(LoginManager::IsLoggedIn());
+  static Static<int> told;
+  SocialListener::OnDeletedAccount->Add(Action<bool>([](bool) { told.Get()++; }));
+  for (const char* failure : {"INTERNAL", ""}) {   // the answer comes late
+    Services::SetScript("Functions.Call deleteAccount", {.delay = 5, .failure = failure, .calls = 1});
+    UserManager::DeleteAccount();
+    Run(1);
+    UserManager::KeepAccount();
+    Run(20);
+    EXPECT_EQ(told.Get(), 0);
+    EXPECT_TRUE(LoginManager::IsLoggedIn());
+  }
 }
 
 TEST_F(SocialSignInTest, TheReminderComesByLevelsWithinADay) {
