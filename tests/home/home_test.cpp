@@ -9,6 +9,7 @@
 #include "game/app/adaptation/safe_area_panel.h"
 #include "game/app/scene_loader.h"
 #include "game/app/state_manager.h"
+#include "game/app/toast.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/player/game_data.h"
 #include "services/service.h"
@@ -51,6 +52,20 @@ TEST_F(HomeTest, TheGameWaitsForRemoteValuesButNotForever) {
   EXPECT_EQ(Scene::Active(), 0);
   Run(1);
   EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
+}
+
+TEST_F(HomeTest, ALockedButtonSaysFromWhichLevelOn) {
+  Time::SetNow({2026, 12, 24, 10, 0, 0});   // an event sells something, too
+  StartGame();
+  Run(4);   // the buttons come one after the other
+  for (const auto& [lock, level] :
+       {std::pair("Left/Buttons/ButtonMiniGame/Button/Lock", 9), std::pair("Right/Buttons/ButtonPiggyBank/Button/Lock", 5),
+        std::pair("Right/Buttons/ButtonEventOffer(Clone)/XMas2025/lockIcon", 10)}) {
+    Tap("Home/Panel/Top/" + std::string(lock) + "/Tap");
+    Run(0.2);
+    EXPECT_EQ(Toast::Instance()->GetNode()->AllBelow<Text>().back()->GetText(), Format("Unlock at level {0}", level));
+    Run(6);   // until it has faded
+  }
 }
 
 TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {

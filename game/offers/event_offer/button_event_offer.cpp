@@ -13,7 +13,7 @@
 
 namespace EventOffer {
 
-DESCRIBE(ButtonEventOfferComponent, FIELDS(_button, gButton, _textTimer, lockIcon) OPERATIONS(OnClicked))
+DESCRIBE(ButtonEventOfferComponent, FIELDS(_button, gButton, _textTimer, lockIcon) OPERATIONS(OnClicked, OnLockClicked))
 DESCRIBE(ButtonEventOffer, INTERFACE)
 
 using Utilities = EventOfferUtilities;
@@ -56,6 +56,9 @@ void ButtonEventOfferComponent::UpdateUI(DateTime end) {
 void ButtonEventOfferComponent::OnClicked() {
   StateHome::ShouldCheckAutoShow = false;
   StateManager::I()->LoadPopup("StateEventOffer");
+}
+void ButtonEventOfferComponent::OnLockClicked() {
+  if (const auto button = GetNode()->TryGetAbove<ButtonEventOffer>()) button->OnLockClicked();
 }
 
 // ---------------------------------------------------------------- the button

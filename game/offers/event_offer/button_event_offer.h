@@ -26,6 +26,7 @@ class ButtonEventOfferComponent : public Component {
   virtual void SetTextMargin(float left, float top, float right, float bottom);
   std::string GetText() const;
   void OnClicked();
+  void OnLockClicked();   // its button says from which level on
   static std::string GetTimeFormat(TimeSpan left);
 
  protected:

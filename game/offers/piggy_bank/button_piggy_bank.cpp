@@ -20,10 +20,8 @@ ButtonPiggyBank::ButtonPiggyBank()
 void ButtonPiggyBank::SetActiveButton(bool isActive) {
   button->SetInteractable(isActive);
   imageCoin->SetActive(isActive);
-  imageLock->SetActive(!isActive);
-  if (isActive) return UpdateUI();
-  StopAnimation();
-  textTitle->SetText(Format("LEVEL {0}", GetLevelRequired()));
+  ShowLock(!isActive, nullptr, imageLock, textTitle);
+  isActive ? UpdateUI() : StopAnimation();
 }
 
 void ButtonPiggyBank::ForceSetActiveButton(bool isActive) {
