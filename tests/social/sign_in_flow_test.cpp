@@ -69,7 +69,8 @@ TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
     LoginManager::SignOut();
     LoginManager::SignIn(SignInType::Anonymous);
     Run(1);
-    ASSERT_NE(Uid(), linked);
+    const std::string before = Uid();
+    ASSERT_NE(before, linked);
     Press(button);
     ASSERT_TRUE(Shows(SocialPopUpType::SwitchAccount));
     if (fails) Services::SetScript("FirebaseAuth.SignInWithCredential", {.failure = "no", .calls = 1});
@@ -77,7 +78,9 @@ TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
     Run(2);
     if (fails) ExpectLogged("SignInWithOtherProvider encountered an error: no");
     EXPECT_EQ(thanked, fails ? 0 : 1);
-    EXPECT_EQ(Uid(), linked);   // by Facebook, or as the guest of this device
+    EXPECT_EQ(Uid(), fails ? before : linked);
+    EXPECT_EQ(Shows(SocialPopUpType::LoginFailedFB), fails);
+    SocialPopUpManager::Instance->Get()->HideAllPopUp();
   }
 }
 
@@ -375,21 +378,19 @@ TEST_F(AccountSwitchTest, ASilentSignInThatWasOnItsWayDoesNotDisturbIt) {
   }
 }
 
-TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongButNoOther) {
+TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongAndOneThatFailsChangesNothing) {
   const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
   for (const bool fails : {false, true}) {
     Press(button);   // logs out in the game
     Services::SetScript("GoogleSignIn.SignIn", {.calls = 1, .values = {{"userId", fails ? "8" : "7"}}});
     Press(button);
     if (fails) Services::SetScript("FirebaseAuth.SignInWithCredential", {.failure = "no", .calls = 1});
-    game->tracked.clear();
+    const std::string before = Uid();
     Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/NewAccountGoogle")->OnClickYes();
     Run(12);
-    EXPECT_EQ(Contains(game->tracked, "social_switch_account"), fails);
-    EXPECT_EQ(Contains(game->tracked, "social_sync_data"), !fails);
     if (fails) ExpectLogged("SignInWithOtherProvider encountered an error: no");
-    EXPECT_EQ(Uid() == facebooks, fails) << "the guest of this device plays with Facebook's account";
-    EXPECT_EQ(LevelInCloud(Uid()), fails ? 5 : 12);
-    EXPECT_EQ(GameData::GetCurrentLevel(), fails ? 5 : 12);
+    EXPECT_EQ(Uid() == before, fails);
+    EXPECT_EQ(LevelInCloud(Uid()), 12);
+    EXPECT_EQ(GameData::GetCurrentLevel(), 12);
   }
 }

@@ -138,7 +138,7 @@ void SocialLoginButtonManager::AutoLogin() {
 void SocialLoginButtonManager::LoginWithGuest() {
   AutoLoginStep = 2;
   const ValueMap last = *LoginManager::LastLoginInfo;
-  const std::string before = last ? last.Get("firebaseUserId").Text() : "";
+  const std::string before = last ? last.Get("firebaseUserId").Text() : Store::GetText(kSwitchedFrom);   // a change that fails ends where it began
   if (before.empty()) Logger::Log("LoginWithGuest : null");
   LoginManager::SignIn(SignInType::Guest, before.empty() ? ValueMap(nullptr) : ValueMap{{"guestId", before}});
 }
@@ -147,7 +147,10 @@ void SocialLoginButtonManager::LoginWithGuest() {
 
 void SocialLoginButtonManager::OnLoggedIn(bool success) {
   _hasFailed = !success;
-  if (std::exchange(_isWaitedFor, false)) PopUps()->HideLoadingInstant();
+  if (const auto type = std::exchange(_waitedFor, {})) {
+    PopUps()->HideLoadingInstant();
+    if (!success && !*LoginManager::LastLoginInfo) ShowFailure(*type);   // else it signs in there once more
+  }
   if (success && UserManager::IsBeingDeleted()) {
     UserManager::DeleteAccount();
   } else if (success) {
@@ -304,8 +307,9 @@ void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bo
 }
 
 void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& login) {
-  PopUps()->ShowLoading();
-  _isWaitedFor = true;
+  PopUps()->ShowLoading("Loading...", 65);   // the sign-in gives up before
+  _waitedFor = type;
+  AutoLoginStep = 0;
   Store::SetText(kSwitchedFrom, LoginManager::UserId());
   LoginManager::SignOut();
   LoginManager::SignIn(type, login);
@@ -328,7 +332,6 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
     data.Level = ParseInt(owner.Get("gameData")["level"].Text()).value_or(0);
   }
   const auto yes = Action<Value>([=, this](Value) {
-    AutoLoginStep = 0;
     Store::Delete(kIsToANewOne);
     ChangeAccount(type, login);
   });

@@ -69,7 +69,7 @@ class SocialLoginButtonManager : public Component {
   std::vector<Ref<SSLoginButton>> LoginButtons;
   Ref<SocialBasicLoginButton> RecentLoginButton;   // whose player is signing in
   bool _needToCheckInternetConnection = false, _hasFailed = false;
-  bool _isWaitedFor = false;   // another account is signing in, under the waiting sign
+  std::optional<SignInType> _waitedFor;   // another account is signing in with it, under the waiting sign
   int signInNumber = 0;
   int AutoLoginStep = 0;   // 1: the last provider was tried, 2: a guest, too
   float currentTime = 0;
