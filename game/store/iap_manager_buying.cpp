@@ -4,6 +4,7 @@
 #include "engine/time/time.h"
 #include "game/core/main_thread_dispatcher.h"
 #include "game/online/cloud_save/bought_goods.h"
+#include "game/online/screens/social_login_button_manager.h"
 #include "game/store/iap_manager.h"
 #include "game/store/iap_message.h"
 
@@ -189,6 +190,7 @@ void IAPManager::SetIAPAction(const std::string& catalogId, Action<> listener) {
 
 // The goods and the mark that they were given: both, or none of them.
 bool IAPManager::Grant(const ActionNamable& action, const std::string& transactionId) {
+  if (SocialLoginButtonManager::IsSwitchingAccount()) return false;   // the game that would get them is about to be replaced
   granted = transactionId;
   const bool isGiven = Guard(this, "giving what was bought", [&] {
     Store::Together([&] {

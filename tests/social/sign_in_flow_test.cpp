@@ -8,6 +8,7 @@
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
 #include "game/social/profiles/social_account_data.h"
+#include "game/store/iap_manager.h"
 #include "services/backend/backend.h"
 #include "services/documents/documents.h"
 #include "tests/social/accounts_rig.h"
@@ -357,6 +358,19 @@ TEST_F(AccountSwitchTest, OneThatIsAnsweredTooLateChangesNothing) {
     EXPECT_EQ(LevelInCloud(googles), 12);
   }
   ExpectLogged("SignIn: no answer");
+}
+
+TEST_F(AccountSwitchTest, WhatIsPaidMeanwhileCanBeClaimedInTheNewOne) {
+  const auto shop = Node::Make("Shop")->Add<VormelLibs::IAPManager>();
+  shop->SetIAPAction("Pack 1", [] { GameData::IncreaseCoin(500, ""); });
+  Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
+  Services::SetScript("FirebaseAuth.SignInWithCredential", {.delay = 2, .calls = 1});
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  shop->BuyProduct("Pack 1");
+  Run(5);
+  ASSERT_EQ(GameData::GetCoin(), 77);
+  EXPECT_TRUE(shop->ClaimTransaction(shop->GetAllTransactions().at(0).transactionId));
+  EXPECT_EQ(GameData::GetCoin(), 577);
 }
 
 TEST_F(AccountSwitchTest, ASilentSignInThatWasOnItsWayDoesNotDisturbIt) {
