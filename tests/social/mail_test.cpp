@@ -88,6 +88,27 @@ TEST_F(MailTest, MailsAreReadAndClaimedOnce) {
   EXPECT_EQ(received.find("| "), received.rfind("| "));
 }
 
+TEST_F(MailTest, AGiftThatComesAfterAChangeOfAccountWaitsForItsOwner) {
+  const std::string owner = Uid();
+  Put("a", "system", {Gift("coin", 100)});
+  const auto claim = [&] {
+    Open();
+    Layer()->GetNode()->AllBelow<ItemMailDonate>().at(0)->OnClick();
+  };
+  Services::SetScript("Documents.Write", {.delay = 1, .calls = 1});
+  claim();
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Google);
+  Run(3);
+  EXPECT_EQ(received, "");
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Guest, {{"guestId", owner}});
+  Run(1);
+  claim();
+  Run(1);
+  EXPECT_EQ(received, "coin100 | ");
+}
+
 TEST_F(MailTest, ASlowCountIsSetRightAfterAClaim) {
   for (const char* id : {"a", "b"}) Put(id, "system", {Gift("coin", 100)});
   Open();

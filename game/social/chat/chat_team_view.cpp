@@ -216,9 +216,9 @@ void ChatTeamView::OnClickClaimTeamOffer(const Message& message, Ref<ItemDonate>
   if (!CanClaim(message) || !donating.insert(message->id).second) return;
   Store::SetText(AskedKey(message->id), "1");
   const Value updatedAt = message->updatedAt;
-  const auto answered = [=, this](Value result) {
+  const auto answered = [=, this, player = SocialAccountData::UserID()](Value result) {
     donating.erase(message->id);
-    if (!result.Is<FirestoreQueryResult>()) return;
+    if (!result.Is<FirestoreQueryResult>() || player != SocialAccountData::UserID()) return;   // another account plays by now: it waits for its own
     const bool success = result.Get<FirestoreQueryResult>().Success;
     if (!success) {
       message->idMemberDonate.Remove(SocialAccountData::UserID());

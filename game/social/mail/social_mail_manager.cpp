@@ -86,8 +86,8 @@ void Take(const Mails& mails, const Give& give, const Action<bool>& callback) {
     ids.push_back(mail->id);
     marks.Update(Collection::USER_MAIL, mail->id, {{"takenBy", Taker()}});
   }
-  marks.Commit([=](const FirestoreQueryResult& marked) {
-    if (!marked.Success) return callback(false);
+  marks.Commit([=, player = LoginManager::UserId()](const FirestoreQueryResult& marked) {
+    if (!marked.Success || player != LoginManager::UserId()) return callback(false);   // another account plays by now: they wait for theirs
     GiveOnce(mails, give);
     Delete(ids, Action<>([=] { callback(true); }));   // what follows counts those that are left
   });
