@@ -333,6 +333,17 @@ TEST_F(AccountSwitchTest, ItsProgressReplacesTheOldOneWheneverTheGameEnds) {
   }
 }
 
+TEST_F(AccountSwitchTest, WhoComesBackFindsAllThatHeLeft) {
+  GameData::SetCoin(4000);
+  AgreeToFacebooks();
+  Run(2);
+  ASSERT_EQ(GameData::GetCoin(), 77);
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), 4000);
+}
+
 TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
   Services::SetScript("Documents.Get User", {.failure = "busy", .calls = 1});
   AgreeToFacebooks();
