@@ -60,6 +60,13 @@ TEST_F(SocialSignInTest, WhoseAccountWasDeletedElsewhereIsANewGuest) {
   EXPECT_NE(Uid(), before);
 }
 
+TEST_F(SocialSignInTest, ALinkThatFailsSaysSo) {
+  Services::SetScript("FirebaseAuth.LinkWithCredential", {.failure = "no", .calls = 1});
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  ExpectLogged("CoLinkToProvider encountered an error: no");
+  EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedGoogle));
+}
+
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
   Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
   const std::string linked = Uid();

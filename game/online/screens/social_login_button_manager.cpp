@@ -196,12 +196,12 @@ void SocialLoginButtonManager::SyncProgress() {
   Track(Constant::TrackingKey::SOCIAL_SWITCH_ACCOUNT);
 }
 
-void SocialLoginButtonManager::OnLinked(bool success, SignInType) {
+void SocialLoginButtonManager::OnLinked(bool success, SignInType type) {
   if (success) {
     if (const auto button = std::exchange(RecentLoginButton, {})) button->OnLinkSuccess();
     SyncProgress();
-  } else {
-    Interrupt();
+  } else if (RecentLoginButton) {   // else he is elsewhere by now
+    ShowFailure(type);
   }
   UpdateAccountStatus();
 }
