@@ -1,6 +1,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
+#include "engine/scene/frame.h"
 #include "game/app/screen_cover.h"
 #include "game/online/screens/social_login_button_manager.h"
 #include "game/online/screens/state_facebook_login.h"
@@ -58,6 +59,20 @@ TEST_F(SocialSignInTest, WhoseAccountWasDeletedElsewhereIsANewGuest) {
   ExpectLogged("SignInWithOtherProvider encountered an error");
   EXPECT_TRUE(LoginManager::IsLoggedIn());
   EXPECT_NE(Uid(), before);
+}
+
+TEST_F(SocialSignInTest, WhoseAccountIsDeletedElsewhereMeanwhileSignsInAnew) {
+  const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
+  Press(button);
+  const std::string before = Uid();
+  Service<Backend>().DeleteAccount(before);
+  Service<Backend>().User = before;   // this device hasn't heard of it
+  Frame::Pause();
+  Frame::Resume();
+  Run(12);
+  EXPECT_FALSE(SocialAccountData::HaveAnyProvider());
+  Press(button);
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
 TEST_F(SocialSignInTest, ALinkThatFailsSaysSo) {

@@ -109,8 +109,9 @@ void SocialLoginButtonManager::OnFixedUpdate() {
 // The player may have gone on with another device meanwhile: what this one knows of the account is old.
 void SocialLoginButtonManager::OnPause(bool isPaused) {
   if (isPaused || !SocialAccountData::HaveAnyProvider() || IsSwitchingAccount()) return;
-  UserManager::LoadUser(Action<bool, bool>([](bool loaded, bool hasUser) {
-                          if (loaded && hasUser) SocialAccountData::SyncDataWithServerData();
+  UserManager::LoadUser(Action<bool, bool>([this](bool loaded, bool hasUser) {
+                          if (loaded && hasUser) return SocialAccountData::SyncDataWithServerData();
+                          _hasFailed |= loaded;   // it was deleted there: the next check signs in anew
                         }).With(this));
 }
 
