@@ -3,6 +3,7 @@
 #include "engine/device/http.h"
 #include "engine/scene/frame.h"
 #include "game/app/screen_cover.h"
+#include "game/online/cloud_save/bought_goods.h"
 #include "game/online/screens/social_login_button_manager.h"
 #include "game/online/screens/state_facebook_login.h"
 #include "game/online/social_listener.h"
@@ -356,14 +357,19 @@ TEST_F(AccountSwitchTest, ItsProgressReplacesTheOldOneWheneverTheGameEnds) {
 }
 
 TEST_F(AccountSwitchTest, WhoComesBackFindsAllThatHeLeft) {
-  GameData::SetCoin(4000);
-  AgreeToFacebooks();
-  Run(2);
-  ASSERT_EQ(GameData::GetCoin(), 77);
-  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
-  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
-  Run(2);
-  EXPECT_EQ(GameData::GetCoin(), 4000);
+  GameData::SetCoin(100);
+  for (const bool isUploaded : {true, false}) {
+    BoughtGoods::Keep(isUploaded ? "first" : "second", [] { GameData::SetCoin(GameData::GetCoin() + 500); });
+    if (!isUploaded) Services::SetScript("Documents.Get User", {.failure = "busy", .calls = 1});
+    AgreeToFacebooks();
+    Run(2);
+    if (!isUploaded) ExpectLogged("busy");
+    ASSERT_EQ(GameData::GetCoin(), 77);
+    Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+    Run(2);
+    EXPECT_EQ(GameData::GetCoin(), isUploaded ? 600 : 1100);
+  }
 }
 
 TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {

@@ -89,9 +89,10 @@ bool Add(const Entries& from, Entries to, const ValueMap& game = nullptr) {
   bool any = false;
   const Entries before = to;
   for (const BoughtGoodsEntry& entry : from) {
-    if (entry.User != LoginManager::UserId() || !Lacks(before, entry)) continue;
-    Give(entry, game);
+    if (!Lacks(before, entry)) continue;
     to.push_back(entry);
+    if (entry.User != LoginManager::UserId()) continue;   // whose upload may have failed: he gets it when he comes back
+    Give(entry, game);
     any = true;
   }
   Write(std::move(to));
