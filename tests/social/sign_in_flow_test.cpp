@@ -76,11 +76,18 @@ TEST_F(SocialSignInTest, WhoseAccountIsDeletedElsewhereMeanwhileSignsInAnew) {
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
-TEST_F(SocialSignInTest, ALinkThatFailsSaysSo) {
-  Services::SetScript("FirebaseAuth.LinkWithCredential", {.failure = "no", .calls = 1});
-  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
-  ExpectLogged("CoLinkToProvider encountered an error: no");
-  EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedGoogle));
+TEST_F(SocialSignInTest, ALinkThatFailsSaysSoAndCanBeTriedAgain) {
+  const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
+  for (const char* call : {"FirebaseAuth.LinkWithCredential", "Documents.Write"}) {   // the second time it is done, but not noted
+    Services::SetScript(call, {.failure = "no", .calls = 1});
+    Press(button);
+    ExpectLogged("encountered an error: no");
+    EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedGoogle));
+    SocialPopUpManager::Instance->Get()->HideAllPopUp();
+  }
+  ExpectLogged("OnLinked UpdateProfile failed");
+  Press(button);
+  EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {

@@ -296,7 +296,8 @@ void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& lo
 
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
   StopAsking();
-  SocialAccountData::PushPlayerDataToServer();   // if he goes to another account, he finds all that when he comes back
+  SocialAccountData::PushPlayerDataToServer();                            // if he goes to another account, he finds all that when he comes back
+  if (!owner && LoginManager::IsLinkedToProvider(type)) exists = false;   // it is his own, whose note got lost: linking writes it once more
   if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != LoginManager::UserId()) return OfferSwitch(type, login, owner);
   if (exists) {
     if (const auto button = RecentLoginButton) button->OnLoginSuccess();

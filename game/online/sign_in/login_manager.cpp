@@ -227,6 +227,7 @@ void LoginManager::LinkToProvider(SignInType type, const ValueMap& authData) {
 
 void LoginManager::StartLinkToProvider(SignInType type, const Credential& credential) {
   if (!IsLoggedIn()) return SocialListener::OnLinked->Raise(false, type);
+  if (IsLinkedToProvider(type)) return OnLinked(type);   // only its note is missing
   Service<FirebaseAuthSdk>().LinkWithCredential(credential).Then([type](const Task<FirebaseUser>& linked) {
     if (linked.Succeeded()) {
       CurrentUser = New<FirebaseUser>(linked.Result());
