@@ -141,33 +141,34 @@ void StateShop::OnInterval() {
 
 // ---------------------------------------------------------------- what stands in it
 
+std::map<std::string, Ref<StateShop::Item>> StateShop::Sections() const {
+  return {{"Beginner", SpecialBeginner},
+          {"Event Offer", EventOffer},
+          {"WeeklyOffer", WeeklyOffer},
+          {"Master", Master},
+          {"Super", Super},
+          {"Mega", Mega},
+          {"Giant", Giant},
+          {"Legend", Legend},
+          {"happy", Happy},
+          {"RemoveAdsOffer", SpecialNoAds},
+          {"Pack 1", Pack1},
+          {"Pack 2", Pack2},
+          {"Pack 3", Pack3},
+          {"Pack 4", Pack4},
+          {"Pack 5", Pack5},
+          {"Pack 6", Pack6},
+          {"FreePack", PackFree},
+          {"VideoAds", PackVideo}};
+}
 Ref<StateShop::Item> StateShop::SectionOf(const std::string& package) const {
-  const std::map<std::string, Ref<Item>> sections = {{"Beginner", SpecialBeginner},
-                                                     {"Event Offer", EventOffer},
-                                                     {"WeeklyOffer", WeeklyOffer},
-                                                     {"Master", Master},
-                                                     {"Super", Super},
-                                                     {"Mega", Mega},
-                                                     {"Giant", Giant},
-                                                     {"Legend", Legend},
-                                                     {"happy", Happy},
-                                                     {"RemoveAdsOffer", SpecialNoAds},
-                                                     {"Pack 1", Pack1},
-                                                     {"Pack 2", Pack2},
-                                                     {"Pack 3", Pack3},
-                                                     {"Pack 4", Pack4},
-                                                     {"Pack 5", Pack5},
-                                                     {"Pack 6", Pack6},
-                                                     {"FreePack", PackFree},
-                                                     {"VideoAds", PackVideo}};
+  const auto sections = Sections();
   const auto found = sections.find(package);
   return found == sections.end() ? Ref<Item>() : found->second;
 }
 
 void StateShop::HideAll() {
-  for (const char* package : {"Beginner", "Event Offer", "WeeklyOffer", "Master", "Super", "Mega", "Giant", "Legend", "happy", "RemoveAdsOffer",
-                              "Pack 1", "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
-    SetShown(SectionOf(package), false);
+  for (const auto& [package, section] : Sections()) SetShown(section, false);
   SetShown(DuosNoAds, false);
   SetShown(EndlessOffer, false);
   if (TeamOfferBundle) TeamOfferBundle->SetActive(false);
@@ -264,9 +265,8 @@ void StateShop::FetchAndUpdateQuantityText(bool fetchConfigOnly) {
 }
 
 void StateShop::UpdateQuantityText() {
-  for (const char* package : {"Beginner", "Event Offer", "WeeklyOffer", "Master", "Super", "Mega", "Giant", "Legend", "happy", "RemoveAdsOffer",
-                              "Pack 1", "Pack 2", "Pack 3", "Pack 4", "Pack 5", "Pack 6", "FreePack", "VideoAds"})
-    if (const Ref<Item> section = SectionOf(package)) section->UpdateUI(package);
+  for (const auto& [package, section] : Sections())
+    if (section) section->UpdateUI(package);
   if (SpecialNoAds2) SpecialNoAds2->UpdateUI("RemoveAdsOffer");
 }
 

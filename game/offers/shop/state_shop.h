@@ -7,6 +7,7 @@ class Button;
 class FreeCoinPack;
 class FreeCoinVideoPack;
 class ScrollRect;
+class TeamOfferBundleManager;
 class Text;
 namespace Quinberry::Screen::Shop {
 class ShopBundle;
@@ -16,8 +17,6 @@ class ShopPack;
 
 // The shop. What stands in it, and in which order, is a list of packages for players like this one; the whole list opens with a button.
 // Buying goes through IAPManager, which calls the operations named OnBought... for what was paid.
-class TeamOfferBundleManager;
-
 class StateShop : public GameState {
   COMPONENT(StateShop, GameState)
 
@@ -62,6 +61,7 @@ class StateShop : public GameState {
   using Bundle = Quinberry::Screen::Shop::ShopBundle;
   using Pack = Quinberry::Screen::Shop::ShopPack;
 
+  std::map<std::string, Ref<Item>> Sections() const;   // by the packages they sell
   Ref<Item> SectionOf(const std::string& package) const;
   void HideAll();
   void InitUI(const std::vector<std::string>& packages);
