@@ -26,7 +26,7 @@ class HomeButton : public Component, public CoreLogic::IButton {
     int levelsBetween = 0;
   };
 
-  void CheckAvailable() override;
+  void CheckAvailable() override;   // home asks; soon it hears only the first call of each visit. What changes meanwhile calls SetActiveButton.
   bool CheckAutoShow(bool hasAnim) override;
   void SetActiveButton(bool isActive) override { ForceSetActiveButton(isActive); }   // buttons that stay visible while they are locked override it
   void ForceSetActiveButton(bool isActive) override;
