@@ -1,5 +1,6 @@
 #include "game/board/dragable_object.h"
 
+#include "engine/device/screen.h"
 #include "engine/physics/mesh_collider.h"
 #include "engine/render/model_renderer.h"
 #include "engine/time/time.h"
@@ -17,7 +18,9 @@ namespace {
 
 constexpr float kUnitsOfProfile = 2.6f;   // widths are given in the game's unit, the profile counts in its own
 
-float Portrait() { return std::min(1.0f, Constant::RatioScale()); }
+// Its width for its height beside that of a 9:16 phone, as it is now: a window may change its shape within a level.
+float RatioOfScreen() { return static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height()) / 0.5625f; }
+float Portrait() { return std::min(1.0f, RatioOfScreen()); }
 
 }   // namespace
 
@@ -212,7 +215,7 @@ void DragableObject::ResetRotation() {
 
 float DragableObject::GetScale() {
   constexpr float kTablet = 4.0f / 3;
-  const float ratio = Constant::RatioScale();
+  const float ratio = RatioOfScreen();
   return ratio <= 1 || ratio >= kTablet ? 1 : ratio / kTablet * 0.97f;
 }
 

@@ -44,3 +44,15 @@ TEST_F(BoardViewTest, ToysStayOnTheBoardWhenTheWindowGetsNarrower) {
   const float edge = WallManager::I()->RightLimit() - 2.3f;
   for (const auto& object : Board()->dragableObjects) EXPECT_LT(std::abs(object->GetNode()->Position().x), edge) << object->UniqueID;
 }
+
+TEST_F(BoardViewTest, ToysInTheTrayShrinkWithItsCells) {
+  Screen::Set(1080, 1920);
+  StartLevel(12);
+  const auto toy = Board()->dragableObjects[0];
+  Board()->AddObjectToHolder(toy, false, true);
+  Run(1);
+  const float before = toy->GetNode()->LocalScale().x;
+  Screen::Set(1080, 2400);
+  Run(1);
+  EXPECT_NEAR(toy->GetNode()->LocalScale().x / before, 0.8f, 0.01f);
+}
