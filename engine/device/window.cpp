@@ -143,5 +143,6 @@ void Window::Run() {
     Frame::Run(now - last, true);
     last = now;
   }
+  SetAway(true);   // as on a phone, where no app ends on the screen: what is saved on leaving would be lost
   Frame::Quit();
 }

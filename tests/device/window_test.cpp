@@ -11,10 +11,12 @@ class LifeWatcher : public Component {
 
  public:
   std::string heard;
+  inline static std::string heardBeforeTheEnd;
 
  protected:
   void OnFocus(bool on) override { heard += on ? "focus " : "unfocus "; }
   void OnPause(bool on) override { heard += on ? "pause " : "resume "; }
+  void OnQuit() override { heardBeforeTheEnd = heard; }
 };
 DESCRIBE(LifeWatcher, FIELDS())
 
@@ -74,4 +76,13 @@ TEST_F(WindowTest, AMinimisedWindowPausesTheGame) {
   Send(Turned(SDL_WINDOWEVENT_RESTORED));
   EXPECT_EQ(watcher->heard, "unfocus pause resume focus ");
   EXPECT_FALSE(Send({.type = SDL_QUIT}));
+}
+
+// A phone's apps always leave the screen before they end: that is when the game saves the level in play.
+TEST_F(WindowTest, AClosedWindowPausesTheGameFirst) {
+  Node::Make("Watcher")->Add<LifeWatcher>();
+  Frames();
+  Window::AskToClose();
+  Window::Run();
+  EXPECT_EQ(LifeWatcher::heardBeforeTheEnd, "unfocus pause ");
 }
