@@ -1,6 +1,8 @@
 #include <cstdio>
 #include <exception>
+#include <random>
 
+#include "engine/base/random.h"
 #include "engine/device/links.h"
 #include "engine/device/store.h"
 #include "engine/device/window.h"
@@ -9,6 +11,9 @@
 
 int main(int count, char** arguments) try {
   Assets::SetFolders(Assets::FoldersOfProgram());
+  std::random_device chance;   // only tests and scripts want the same game twice
+  GameRandom().Seed(chance());
+  LooksRandom().Seed(chance());
   std::string why;
   if (!Window::Open({.title = "Quinberry"}, why)) {
     std::fprintf(stderr, "Quinberry can't open its window: %s\n", why.c_str());
