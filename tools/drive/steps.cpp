@@ -160,7 +160,9 @@ void SetAnswer(const Words& words) {
 }
 
 void Restart(const Words&) {
+  const Random chances = GameRandom();   // another day isn't the same day again
   Frame::Restart();
+  GameRandom() = chances;
   Store::Close();
   Steps::Start();
 }
