@@ -95,6 +95,7 @@ void StateHome::OnStart() {
     remote->WaitForLoaded([] {
       CheckDataForAnonymousUser();
       GameEventManager::FetchConfig();
+      SpaceMissionSyncToMain::InitSpaceMissionEvent();   // on a slow start home has shown already, without the race
       if (const auto weekly = WeeklyChallengeConfigDataHandler::I()) weekly->WaitToFetch();
     });
 }

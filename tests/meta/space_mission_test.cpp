@@ -14,6 +14,7 @@
 #include "game/meta/space_mission/season/date_time_manager.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 #include "services/remote_config/remote_config.h"
+#include "services/service.h"
 #include "tests/board/board_rig.h"
 #include "tests/home/quiet_home.h"
 
@@ -267,6 +268,21 @@ TEST_F(SpaceMissionTest, AStartOnAWrongDateCostsNoRace) {
   EXPECT_TRUE(Race().HasJoinedSpaceMission());
   Win();
   EXPECT_TRUE(MovingManager::I()->IsUserWin);
+}
+
+TEST_F(SpaceMissionTest, ASlowStartCostsNeitherAStepNorTheRace) {
+  Join();
+  for (int i = 0; i < 2; i++) Win();
+  for (int start = 0; start < 2; start++) {   // once with a step to go, once with the prize waiting
+    Restart();
+    Services::SetScript("RemoteConfig.FetchAndActivate", {.delay = 8});   // home shows before
+    KeepHomeQuiet();
+    StartGame(30);
+    Run(6);
+    Win();
+    EXPECT_TRUE(MovingManager::I()->IsUserWin);
+    EXPECT_FALSE(OwedRewards::Any());
+  }
 }
 
 TEST_F(SpaceMissionTest, WhoWonWhileTheAppWasClosedStandsAtTheFinishHoweverOftenItIsLookedAt) {

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 
+#include "game/events/game_event_manager.h"
 #include "game/meta/space_mission/home/home_btn_text_show.h"
 #include "game/meta/space_mission/hooks/space_mission_sync_io.h"
 #include "game/meta/space_mission/popups/sm_journey_info_ctrl.h"
@@ -23,7 +24,8 @@ void SpaceMissionManager::Init(int currentLevel, const List<Shared<Sprite>>& ava
   DataManager::SaveFetchedConfig(_eventConfig);
   if (!_eventConfig) {
     _eventConfig = _defaultEventConfig;
-    if (DataManager::LoadWonStage()) EndSeason();   // else the player would get his prize only when the next season begins
+    // Else the player would get his prize only when the next season begins. Until the list of events has come, this one may still run.
+    if (KVTGameEvent::GameEventManager::I()->Config && DataManager::LoadWonStage()) EndSeason();
     return Log::Warning("Space Mission: Null config, need to check format or Wifi or season time. Event is shut down!");
   }
   _avatarImgList = avatarImgList;
