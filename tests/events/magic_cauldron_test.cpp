@@ -277,6 +277,17 @@ TEST_F(CauldronTest, AWatchedFilmPaysAlsoWhenItsOfferWasClosed) {
   EXPECT_EQ(Data().CountCurrency, 1);
 }
 
+TEST_F(CauldronTest, ElixirsThatTheLastChanceSellsAreThereAtOnce) {
+  Have(2, 1);
+  Time::SetNow({2026, 10, 24});
+  Open();
+  Cauldron().ShowPurchasePopup();
+  Run(1);
+  VormelLibs::IAPManager::I()->BuyProduct("MagicCauldronElixirs1");
+  Run(2);
+  EXPECT_EQ(Data().CountCurrency, 11);
+}
+
 TEST_F(CauldronTest, ElixirsThatArePaidBetweenTwoSeasonsWaitForTheNext) {
   Services::SetScript("Purchasing.InitiatePurchase", {.delay = 31, .calls = 1});
   VormelLibs::IAPManager::I()->BuyProduct("MagicCauldronElixirs2");

@@ -5,6 +5,7 @@
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
+#include "game/events/magic_cauldron/puzzle/popup_event_magic_cauldron.h"
 
 namespace KVTGameEvent::MagicCauldron {
 
@@ -47,7 +48,8 @@ void MagicCauldronElixirsPurchase::OnClickFreeReward() {
 void ElixirSale::OnBought(int elixirs) {
   const auto popup = Scene::FindFirst<MagicCauldronElixirsPurchase>();
   const auto cauldron = MagicCauldronGameEvent::Instance();
-  if (!cauldron->HasEvent()) throw std::logic_error("There is no season that the elixirs could be used in");   // they stay claimable
+  const bool isLastChance = cauldron->PopupMain() && cauldron->PopupMain()->IsPresenting();   // the board sells them also after its season
+  if (!cauldron->HasEvent() && !isLastChance) throw std::logic_error("There is no season that the elixirs could be used in");   // they stay claimable
   if (popup && popup->IsPresenting()) {
     popup->OnBought(elixirs);
   } else {
