@@ -1,5 +1,6 @@
 #include "engine/base/data/json.h"
 #include "engine/device/store.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/events/game_event_manager.h"
@@ -190,6 +191,20 @@ TEST_F(CauldronTest, ASeasonEndsWithALastChanceAndTheNextOneBeginsAnew) {
   Run(3);
   GameEventClaimAllReward::Instance()->OnClick();
   EXPECT_EQ(GameData::GetCoin(), coins + 2500);
+}
+
+TEST_F(CauldronTest, WhatIsOwedDoesntCoverALevel) {
+  Have(15, 7);
+  Time::SetNow({2026, 11, 2});
+  Restart();
+  Services::SetScript("RemoteConfig.FetchAndActivate", {.delay = 8});   // home shows before
+  StartLevel(30);
+  const auto isOpen = [] { return GameEventClaimAllReward::Instance()->TryGet<CanvasGroup>()->BlocksTouches(); };
+  Run(6);
+  EXPECT_FALSE(isOpen());
+  StateManager::I()->LoadState("Home");
+  Run(3);
+  EXPECT_TRUE(isOpen());
 }
 
 TEST_F(CauldronTest, WhoNeverClosesTheGameMeetsTheNextSeasonAtHome) {

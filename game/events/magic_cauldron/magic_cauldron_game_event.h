@@ -90,7 +90,7 @@ class MagicCauldronGameEvent : public ManualSingletonComponent<MagicCauldronGame
  private:
   using Reason = MagicCauldronUnavailableReason;
   void CheckTime();
-  void ShowOwedReward();
+  Routine ShowOwedReward();
   Ref<GameEventPopup> Open(const std::string& name);
 
   Ref<GEButtonMagicCauldron> _btnInHome;

@@ -1,5 +1,6 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
+#include "game/app/state_manager.h"
 #include "game/events/game_event_extensions.h"
 #include "game/events/magic_cauldron/home/ge_button_magic_cauldron.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
@@ -40,7 +41,7 @@ void MagicCauldronGameEvent::InitMagicCauldronLocalData() {
     _data->InitSeasonalData(_remoteConfig, *_config);
   }
   if (HasEvent()) _data->OpenLastChance = false;   // set while the clock was wrong, or before the first season
-  ShowOwedReward();
+  StartRoutine(ShowOwedReward());
   NotificationShow |= _data->IsInitialized;
   RefreshInHomeBtn();
 }
@@ -66,9 +67,10 @@ void MagicCauldronGameEvent::CheckingSeasonData() {
 }
 
 // The grand reward of an ended season is owed until the tap: when the game ends before, it shows again.
-void MagicCauldronGameEvent::ShowOwedReward() {
+Routine MagicCauldronGameEvent::ShowOwedReward() {
+  co_await Until([] { return StateManager::I()->CurrentStateName() == "Home"; });   // on a slow start a level may be in play by now
   MagicCauldronSeasonData season;
-  if (!FromJson(Store::GetText(kOwed), season) || std::exchange(_showsOwedReward, true)) return;
+  if (!FromJson(Store::GetText(kOwed), season) || std::exchange(_showsOwedReward, true)) co_return;
   const auto given = [this] {
     _showsOwedReward = false;
     Store::Delete(kOwed);
