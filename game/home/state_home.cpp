@@ -95,7 +95,8 @@ void StateHome::OnStart() {
     remote->WaitForLoaded([] {
       CheckDataForAnonymousUser();
       GameEventManager::FetchConfig();
-      SpaceMissionSyncToMain::InitSpaceMissionEvent();   // on a slow start home has shown already, without the race
+      EndlessOfferSyncToMain::InitEndlessOffer();   // on a slow start home has shown already, without these two
+      SpaceMissionSyncToMain::InitSpaceMissionEvent();
       if (const auto weekly = WeeklyChallengeConfigDataHandler::I()) weekly->WaitToFetch();
     });
 }

@@ -158,6 +158,13 @@ TEST_F(EndlessOfferTest, ItIsLockedBelowItsLevelAndComesByItselfAfterFifteen) {
 }
 
 // A late purchase gives what the game's own file says.
+TEST_F(EndlessOfferTest, ItComesAlsoWhenHomeShowsBeforeTheRemoteValues) {
+  Services::SetScript("RemoteConfig.FetchAndActivate", {.delay = 8});
+  StartAt(40);
+  Run(4);
+  EXPECT_TRUE(Offer()->HasEndlessOffer());
+}
+
 TEST_F(EndlessOfferTest, TheShippedOfferIsWhatLatePacksHold) {
   const auto read = [](const char* path) { return Json::Parse(Assets::ReadFile(path, {".json"}).value()); };
   EXPECT_EQ(Json::Write(read("settings/remote_config")["EndlessOffer"]), Json::Write(read("tables/endless_offer")));
