@@ -65,7 +65,13 @@ void IAPPendingUI::OnMainButtonClicked() {
 }
 
 void IAPPendingUI::OnClaimClicked(std::string transactionId) {
-  if (!IAPManager::I()->ClaimTransaction(transactionId)) return;
+  if (!IAPManager::I()->ClaimTransaction(transactionId)) {
+    const auto record = IAPManager::I()->GetTransactionById(transactionId);
+    if (record && !record->claimed)   // elixirs, while no cauldron is on
+      StateManager::I()->LoadPopup("NotifyMessage",
+                                   ValueMap{{"title", "NOT YET"}, {"description", "It can't be used right now. It waits for you here."}});
+    return;
+  }
   RefreshCount();
   OnMainButtonClicked();
 }
