@@ -137,6 +137,18 @@ TEST_F(HomeMomentsTest, WhoStartsTheGameByALinkSeesThePassBeforeTheNews) {
   EXPECT_TRUE(IsOpen("MissionPass"));
 }
 
+TEST_F(HomeMomentsTest, ALinkWaitsUntilTheOpenPopupIsClosed) {
+  StartGame(41);
+  Tap("Home/Panel/Top/Left/Buttons/ButtonMagicCauldron");
+  Run(2);
+  Links::Arrive("quinberry://open?mission_pass_deeplink");
+  Run(2);
+  Tap("GameEventSystem/Popups/Notice(Clone)/Notice/Panel/Close");
+  Run(2);
+  EXPECT_FALSE(IsOpen("GameEventSystem")) << "its veil would cover everything for good";
+  EXPECT_TRUE(IsOpen("MissionPass"));
+}
+
 TEST_F(HomeMomentsTest, ANewerGameIsOfferedWhenRemoteSettingsWantIt) {
   WriteAsset("settings/app_update.xml", R"(<AppUpdateSettings newestVersion="9.9.9"/>)");
   FirebaseRemoteConfigMgr::ForceUpdate = 2;

@@ -15,12 +15,13 @@ DESCRIBE(DeepLinkManager, OPERATIONS(onDeepLinkActivated))
 
 static constexpr const char* kEventOffer = "event_offer";
 
-// A level, also while it is only opening, or a tutorial, which would cover what the link opens.
+// A level, also while it is only opening, or a tutorial, which would cover what the link opens. Also an open popup: it closes the newest one
+// when it is done, and would then stay itself, with nothing left to tap.
 static bool IsInTheWay() {
   if (PanelTutorial::Shown()) return true;
   if (!StateManager::IsInstanceValid()) return false;
   const std::string screen = StateManager::I()->CurrentStateName();
-  return StateManager::I()->IsBusy() || (!screen.empty() && screen != "Home");
+  return StateManager::I()->IsBusy() || StateManager::I()->AnyShowingPopup() || (!screen.empty() && screen != "Home");
 }
 
 void DeepLinkManager::OnCreate() {
