@@ -23,7 +23,6 @@ constexpr const char* kTables =
     "CREATE INDEX IF NOT EXISTS byMemberCount ON documents(collection, fields ->> '$.privateData.memberCount', id)"
     " WHERE fields ->> '$.privateData.memberCount' IS NOT NULL;"
     "CREATE INDEX IF NOT EXISTS byName ON documents(collection, fields ->> '$.name', id) WHERE fields ->> '$.name' IS NOT NULL;"
-    "CREATE INDEX IF NOT EXISTS byGuild ON documents(collection, fields ->> '$.guild', id) WHERE fields ->> '$.guild' IS NOT NULL;"
     "CREATE TABLE IF NOT EXISTS scores(board TEXT, owner TEXT, value INT, country TEXT, fields TEXT, PRIMARY KEY(board, owner)) WITHOUT ROWID;"
     "CREATE TABLE IF NOT EXISTS accounts(uid TEXT PRIMARY KEY, name TEXT DEFAULT '', created INT, signedIn INT) WITHOUT ROWID;"
     "CREATE TABLE IF NOT EXISTS providers(provider TEXT, user TEXT, email TEXT, uid TEXT, PRIMARY KEY(provider, user)) WITHOUT ROWID;"

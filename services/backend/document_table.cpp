@@ -108,7 +108,7 @@ struct Sql {
     return *this << "?";
   }
   Sql& Field(const std::string& field) {
-    static constexpr const char* kIndexed[] = {"channel", "updatedAt", "uid", "createdAt", "privateData.memberCount", "name", "guild"};
+    static constexpr const char* kIndexed[] = {"channel", "updatedAt", "uid", "createdAt", "privateData.memberCount", "name"};
     for (const char* known : kIndexed)
       if (field == known) return *this << "fields ->> '$." << known << "'";
     return (*this << "fields ->> ").Bound(PathOf(field));

@@ -47,7 +47,6 @@ class AdBannerHandler {
   Shared<LevelPlayBannerAd> CreateBannerManual();
   void OnAdLoaded(const LevelPlayAdInfo& info);
   void BannerOnAdLoadFailedEvent();
-  void ShowPartner(const Partner& partner);
   void ShowAdsBannerCache();
   void HideCache();
   void DestroyCache();
