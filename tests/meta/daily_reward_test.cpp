@@ -109,6 +109,17 @@ TEST_F(DailyRewardTest, AClaimGivesTheDaysRewardOnceAndCloses) {
   EXPECT_EQ(TextOf("_rewards/1/_textQuantity"), "200");   // the second week's
 }
 
+TEST_F(DailyRewardTest, AfterAClaimItAlsoClosesUnderWhatOpenedAboveIt) {
+  Load();
+  Open();
+  Tap("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaimWithTextOnly");
+  StateManager::I()->LoadPopup("PendingPurchasesPopup");
+  Run(4);
+  Tap("PendingPurchasesPopup/Panel/Close");
+  Run(1);
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup()) << "it has no button any more";
+}
+
 TEST_F(DailyRewardTest, AtMidnightTheNextDayCanBeClaimed) {
   Load();
   Open();
