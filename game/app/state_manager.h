@@ -40,7 +40,8 @@ class StateManager : public SingletonComponent<StateManager> {
   // ---------------------------------------------------------------- popups (state_manager_popups.cpp)
   // From the scene, else made from the template States/NAME and destroyed when it closes. One that shows already stays as it is.
   void LoadPopup(const std::string& name, Value param = {});
-  void ExitPopUp();   // the top one
+  void ExitPopUp();                               // the top one
+  void ClosePopUp(const Ref<GameState>& popup);   // this one, for those that close by themselves: first goes what has opened above it meanwhile
   void ExitPopUp2();
   void ExitPopUpAll();
   Ref<GameState> FindPopupByName(const std::string& name) const;

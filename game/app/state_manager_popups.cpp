@@ -91,6 +91,12 @@ void StateManager::ExitPopUp() {
   ShowTopRightButtons(true);
   StartRoutine(CloseTop());
 }
+void StateManager::ClosePopUp(const Ref<GameState>& popup) {
+  StartRoutine([this, popup]() -> Routine {
+    co_await Until([this, popup] { return !popup || IsTopPopup(popup) || !IsPopupShowing(popup->Name()); });
+    if (IsTopPopup(popup)) ExitPopUp();
+  });
+}
 void StateManager::ExitPopUp2() {
   Log::Info("Exit popup2");
   ExitPopUp();

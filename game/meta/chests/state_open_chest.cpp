@@ -135,7 +135,7 @@ void StateOpenChest::FlyOut() {
     home->Show();
   }
   for (const Ref<RewardCard>& card : std::exchange(rewardCards, {})) RewardConfig::ReturnRewardCard(card);
-  tween::Call(0.1f, [] { StateManager::I()->ExitPopUp(); });
+  tween::Call(0.1f, [self = Ref<StateOpenChest>(this)] { StateManager::I()->ClosePopUp(self); });
 }
 
 void StateOpenChest::OnExit(bool isAnim) {

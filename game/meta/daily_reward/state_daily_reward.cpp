@@ -29,13 +29,7 @@ void StateDailyReward::OnDestroy() {
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_));
 }
 
-// After a claim nothing in it can be tapped. What opened above it meanwhile, such as a purchase that was paid late, closes first.
-void StateDailyReward::Hide() {
-  StartRoutine([this]() -> Routine {
-    co_await Until([this] { return StateManager::I()->IsTopPopup(this); });
-    StateManager::I()->ExitPopUp();
-  });
-}
+void StateDailyReward::Hide() { StateManager::I()->ClosePopUp(this); }
 
 void StateDailyReward::OnEnter(bool) {
   TimeFromEventHelper::OnEventExecute(KeyUserDataDailyRewardAutoShow);
