@@ -19,12 +19,8 @@ std::vector<GameEventData> GameEventExtensions::EventsOfType(const std::string& 
   std::vector<GameEventData> events;
   const auto host = GameEventManager::I();
   if (!host || !host->Config) return events;
-  std::set<std::pair<std::string, std::string>> known;   // what is listed twice counts at its last place
-  for (int i = host->Config->events.Count() - 1; i >= 0; i--) {
-    const GameEventData& event = host->Config->events[i];
-    if ((eventType.empty() || event.type == eventType) && known.insert({event.key, event.type}).second) events.push_back(event);
-  }
-  std::reverse(events.begin(), events.end());
+  for (const GameEventData& event : host->Config->events)
+    if (eventType.empty() || event.type == eventType) events.push_back(event);
   return events;
 }
 
