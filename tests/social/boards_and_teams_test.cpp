@@ -285,6 +285,17 @@ TEST_F(BoardsAndTeamsTest, ATeamWhoseFounderCantBeReadIsPaidOnce) {
   EXPECT_EQ(player->gold, 1000);
 }
 
+TEST_F(BoardsAndTeamsTest, WhoIsInATeamAlreadyPaysForNoNewOne) {
+  Team("owls");
+  const auto form = OpenForm();
+  Find<InputField>("Pages/Teams/Page/Safe/None/Panel/Create/Form/Name/Input")->SetText("Clay Club");
+  Functions::CallAs(Uid(), "sendGuildApplication", {{"guildId", "owls"}});   // from his other phone
+  form->OnClickButtonCreate();
+  Run(5);
+  EXPECT_EQ(SocialAccountData::GuildId(), "owls");
+  EXPECT_EQ(player->gold, 600);
+}
+
 TEST_F(BoardsAndTeamsTest, PointsOfASeasonAreSentOnceAndNeverLost) {
   DocumentTable::Write({{DocumentWrite::Kind::Set, "Leaderboard", SocialLeaderboardData::Season, {{"aggregation", "sum"}, {"sorting", "desc"}}}});
   Open("Ranking");

@@ -59,12 +59,12 @@ void SocialGuildManager::Track(const char* event) {
 void SocialGuildManager::ShowNotice(const std::string& text) {
   if (const auto popups = *SocialPopUpManager::Instance) popups->ShowPopUp(SocialPopUpType::Notice, text);
 }
-// A call has failed, or only its answer got lost. If the player's document says that his team has changed, it was done and costs its price.
+// A call has failed, or only its answer got lost: the player's document says whether his team has changed.
 void SocialGuildManager::LookAgain(int price) {
   GuildLayer->HideLoading();
   ShowNotice(kFailed);
-  FollowGuild(Action<>([price] {
-    if (const auto game = Game(); game && price > 0) game->SetUserGold(game->UserGold() - price);
+  FollowGuild(Action<>([=, this] {
+    unpaid = price;
     if (!Data::HasGuild()) return ShowTeams();
     if (const auto popups = *SocialPopUpManager::Instance) popups->HideAllPopUp();   // it hasn't failed
   }));
@@ -87,6 +87,7 @@ void SocialGuildManager::ForgetGuild() {
   });
   GuildInfo = nullptr;
   userHelp = 0;
+  unpaid = 0;
 }
 void SocialGuildManager::ShowTeams() {
   if (const auto popups = *SocialPopUpManager::Instance) popups->HideAllPopUp();
@@ -166,6 +167,8 @@ void SocialGuildManager::OnLoadGuildInfo(const Document& document) {
   GuildInfo->SortData();
   GuildLayer->UpdateGuildInfo(GuildInfo);
   ITeamChat::Tell([&](ITeamChat& chat) { chat.UpdateUI(GuildInfo); });
+  const int price = std::exchange(unpaid, 0);
+  if (const auto game = Game(); game && price > 0 && IsAdmin()) game->SetUserGold(game->UserGold() - price);
   if (std::exchange(isPushScore, false)) SocialLeaderboardManager::PushAllLeaderboard(true);
   SetUserHelp();
   CheckAndUpdateLevelGuild();

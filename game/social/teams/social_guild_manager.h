@@ -75,6 +75,7 @@ class SocialGuildManager : public SceneSingleton<SocialGuildManager> {
   bool isPushScore = false;               // the team has changed: the boards are told with the next load
   bool isProfileNew = false;              // the team hasn't been told yet
   int looks = 0;                          // for the team that he is in by now
+  int unpaid = 0;                         // the price of that team, if it turns out that he has founded it
   float userHelp = 0, waitTime = 1;
   bool isSetUSerHelp = false;
   std::string lastEntry;   // as it was told last, and when
