@@ -1,7 +1,7 @@
 # Sourced by play, test and drive: installs what is missing, then builds a target. Says what it does, and why it stops.
 
 packages="clang-16 libclang-rt-16-dev lld-16 cmake ninja-build ccache pkg-config
-  libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libepoxy-dev libgl1-mesa-dri libegl1 libopenal-dev libbullet-dev libglm-dev libmeshoptimizer-dev
+  libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libfribidi-dev libepoxy-dev libgl1-mesa-dri libegl1 libopenal-dev libbullet-dev libglm-dev libmeshoptimizer-dev
   libpugixml-dev nlohmann-json3-dev libsqlite3-dev libsqlitecpp-dev libcurl4-openssl-dev libre2-dev libsodium-dev zlib1g-dev
   libfluidsynth-dev fluidr3mono-gm-soundfont fonts-dosis fonts-dejavu-core fonts-wqy-microhei libgtest-dev libbenchmark-dev"
 

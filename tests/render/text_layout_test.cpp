@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
+
 using namespace gpu;
 
 namespace {
@@ -129,6 +131,21 @@ TEST_F(TextLayoutTest, TextsOfPlayersAreShownAsWritten) {
   EXPECT_NE(mixed.glyphs[0].face, mixed.glyphs[1].face);
   EXPECT_NE(fonts.FaceWith(0, 0x4F60), fonts.FaceWith(0, 0x42F)) << "and what is Chinese, Japanese or Korean from a third";
   EXPECT_EQ(fonts.FaceWith(0, 0x4F60), fonts.FaceWith(0, 0xC548));
+}
+
+TEST_F(TextLayoutTest, HebrewAndArabicAreReadFromTheRight) {
+  const auto fromTheLeft = [&](std::string_view text) {
+    std::string shown;
+    for (const auto& glyph : Lay(text).glyphs) shown += FromCodePoint(glyph.character);
+    return shown;
+  };
+  EXPECT_EQ(fromTheLeft("<b>Hi</b> \u05D0<color=red>\u05D1 25</color>, you!"), "Hi25\u05D1\u05D0,you!");
+  options.plain = true;
+  EXPECT_EQ(fromTheLeft("\u05D0\u05D1 (25) you!"), "!you(25)\u05D1\u05D0");
+  EXPECT_EQ(fromTheLeft("\u0628\u0627 \u0628"), "\uFE8F\uFE8E\uFE91") << "Arabic letters join";
+  const auto lines = Lay("\u05D0 \u05D1 you", {0, 0, PreferredSize(fonts, "\u05D0 \u05D1", options).x + 1, 500});
+  EXPECT_EQ(lines.glyphs[0].character, 0x5D1u);
+  EXPECT_EQ(lines.glyphs[2].character, 'y') << "the last word stands in the last line";
 }
 
 TEST_F(TextLayoutTest, AStyleMayNameAnotherTypeface) {

@@ -1,5 +1,7 @@
 #include "engine/render/gpu/text_layout.h"
 
+#include <fribidi.h>
+
 #include "engine/base/text.h"
 
 namespace gpu {
@@ -112,17 +114,66 @@ Laid Lay(const Fonts& fonts, const std::vector<TextPiece>& pieces, const TextOpt
   return laid;
 }
 
+// Hebrew and Arabic are read from the right, also amid other words, and Arabic letters join. What players write begins where its first
+// letter wants it, the game's own sentences begin at the left.
+std::vector<TextPiece> Direct(std::vector<TextPiece> pieces, FriBidiParType start) {
+  const auto isEuropean = [](const TextPiece& piece) { return std::ranges::none_of(piece.text, [](char c) { return uint8_t(c) >= 0xD6; }); };
+  if (std::ranges::all_of(pieces, isEuropean)) return pieces;
+
+  std::vector<FriBidiChar> all;
+  std::vector<const TextPiece*> owners;
+  for (const TextPiece& piece : pieces) {
+    for (uint32_t c : piece.kind == TextPiece::Kind::Text ? CodePoints(piece.text) : std::vector<uint32_t>{0xFFFC}) all.push_back(c);
+    owners.resize(all.size(), &piece);
+  }
+  const int count = static_cast<int>(all.size());
+  std::vector<FriBidiCharType> types(all.size());
+  std::vector<FriBidiBracketType> brackets(all.size());
+  std::vector<FriBidiLevel> depths(all.size());
+  std::vector<FriBidiArabicProp> joints(all.size());
+  fribidi_get_bidi_types(all.data(), count, types.data());
+  fribidi_get_bracket_types(all.data(), count, types.data(), brackets.data());
+  if (fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &start, depths.data()) < 2) return pieces;
+  fribidi_get_joining_types(all.data(), count, joints.data());
+  fribidi_join_arabic(types.data(), count, depths.data(), joints.data());
+  fribidi_shape(FRIBIDI_FLAGS_DEFAULT | FRIBIDI_FLAGS_ARABIC, depths.data(), count, joints.data(), all.data());
+
+  std::vector<TextPiece> directed;
+  for (size_t i = 0; i < all.size(); i++) {
+    if (i == 0 || owners[i] != owners[i - 1] || depths[i] != depths[i - 1]) {
+      directed.push_back(*owners[i]);
+      directed.back().text.clear();
+      directed.back().depth = depths[i];
+    }
+    if (owners[i]->kind == TextPiece::Kind::Text) directed.back().text += FromCodePoint(all[i]);
+  }
+  return directed;
+}
+
+// Puts a line's items as they stand from the left.
+void Turn(std::span<Item> line) {
+  int depth = 0;
+  for (const Item& item : line) depth = std::max(depth, item.piece->depth);
+  for (; depth > 0; depth--)
+    for (auto from = line.begin(); from != line.end();) {
+      const auto to = std::find_if(from, line.end(), [&](const Item& item) { return item.piece->depth < depth; });
+      std::reverse(from, to);
+      from = to == line.end() ? to : to + 1;
+    }
+}
+
 std::vector<TextPiece> Pieces(std::string_view text, const TextOptions& options) {
   static const TextStyles kNoStyles;
   static const SpriteSet kNoSprites;
   if (!options.plain)
-    return ReadTags(text, options.style, options.styles ? *options.styles : kNoStyles, options.sprites ? *options.sprites : kNoSprites);
+    return Direct(ReadTags(text, options.style, options.styles ? *options.styles : kNoStyles, options.sprites ? *options.sprites : kNoSprites),
+                  FRIBIDI_PAR_LTR);
   std::vector<TextPiece> pieces;
   for (const std::string& line : Split(text, "\n")) {
     if (!pieces.empty()) pieces.push_back({.kind = TextPiece::Kind::Break, .style = options.style});
     pieces.push_back({.text = line, .style = options.style});
   }
-  return pieces;
+  return Direct(std::move(pieces), FRIBIDI_PAR_ON);
 }
 
 std::vector<TextPiece> Shrunk(std::vector<TextPiece> pieces, float factor) {
@@ -154,11 +205,14 @@ TextLayout LayText(const Fonts& fonts, std::string_view text, const TextOptions&
 
   TextLayout out;
   out.size = laid.size, out.fontSize = size, out.lines = static_cast<int>(laid.lines.size());
+  out.isFromRight = std::ranges::all_of(pieces, [](const TextPiece& piece) { return piece.depth > 0; });
+  const Across across = options.across == Across::Left && out.isFromRight && out.lines > 1 ? Across::Right : options.across;   // lines begin together
   float top = options.down == Down::Top ? in.y + in.height : options.down == Down::Bottom ? in.y + laid.size.y : in.y + (in.height + laid.size.y) / 2;
   for (const Line& line : laid.lines) {
     const float spare = in.width - line.width;
-    float x = in.x + (options.across == Across::Left ? 0 : options.across == Across::Right ? spare : spare / 2);
+    float x = in.x + (across == Across::Left ? 0 : across == Across::Right ? spare : spare / 2);
     const float base = top - line.height * (1 + kCapitals) / 2;
+    Turn({laid.items.begin() + line.first, laid.items.begin() + line.end});
     for (size_t i = line.first; i < line.end; i++) {
       const Item& item = laid.items[i];
       const TextStyle& style = item.piece->style;

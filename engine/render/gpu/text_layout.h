@@ -41,6 +41,7 @@ struct TextLayout {
   Vec2 size;            // of all lines together
   float fontSize = 0;   // of the style, after shrinking
   int lines = 0;
+  bool isFromRight = false;   // Hebrew or Arabic, perhaps with other words in it
 };
 
 // Chinese, Japanese and Korean stand without blanks: a line may begin with any of their characters.

@@ -42,6 +42,7 @@ struct TextPiece {
   float gap = 0;     // may be negative
   PictureRef sprite;
   bool tinted = false;   // the sprite takes the style's colour, not only its alpha
+  int depth = 0;         // of changes between what is read from the left and, at odd depths, from the right
 
   bool operator==(const TextPiece&) const = default;
 };

@@ -16,5 +16,6 @@ void KeyboardPanel::OnLateUpdate() {
   const Shared<TouchKeyboard> keyboard = TouchKeyboard::Current();
   if (!keyboard) return;
   typed->SetText(keyboard->TextWithCaret());
-  typed->SetAlign(typed->PreferredSize().x > typed->GetNode()->Size().x ? TextAlign::Right : TextAlign::Left);   // its end stays in sight
+  const bool isTooLong = typed->PreferredSize().x > typed->GetNode()->Size().x;
+  typed->SetAlign(isTooLong != typed->IsFromRight() ? TextAlign::Right : TextAlign::Left);   // its end stays in sight
 }

@@ -103,7 +103,7 @@ std::string Text::CheckStyle() {
 }
 
 std::string Text::ShownText() const {
-  if (plain) return text;
+  if (plain) return ReplaceAll(text, "\u200E", "");   // says that it is read from the left
   std::string shown;
   for (const gpu::TextPiece& piece : gpu::ReadTags(text, {}, Styles())) {
     shown += piece.text;
@@ -178,6 +178,7 @@ Vec2 Text::PreferredSize(float width) const {
 Vec2 Text::ShownSize() const { return Arranged().size; }
 float Text::ShownFontSize() const { return Arranged().fontSize; }
 int Text::LineCount() const { return Arranged().lines; }
+bool Text::IsFromRight() const { return Arranged().isFromRight; }
 
 LayoutSize Text::Measure(LayoutAxis axis) const {
   if (axis == LayoutAxis::Horizontal) return {0, PreferredSize().x + margins.x + margins.z, 0};

@@ -45,6 +45,7 @@ class Text : public Graphic, public LayoutSource {
   Vec2 ShownSize() const;                         // what it takes up now
   float ShownFontSize() const;                    // after shrinking
   int LineCount() const;
+  bool IsFromRight() const;   // Hebrew or Arabic
 
   void Draw(gpu::Painter& painter, const gpu::Paint& paint) const override;
   LayoutSize Measure(LayoutAxis axis) const override;

@@ -27,6 +27,8 @@ DESCRIBE(ItemTeamOffer, FIELDS(txt_SenderName, txt_Content, YourString, Teammate
 
 using Events = SocialAdvanceListener::Guild;
 
+static const std::string kFromLeft = "\u200E";   // begins an English sentence, whose first word may be a Hebrew or Arabic name
+
 namespace {
 
 // A teammate's profile as the team knows it; who has left is shown as his message tells.
@@ -104,7 +106,7 @@ void ItemTheirChat::UpdateHeight() { InfiniteScrollItem()->UpdateHeight(defaultH
 
 void ItemNotification::UpdateUI(const Shared<ItemChatData>& data) {
   ItemChatBase::UpdateUI(data);
-  text->SetText(Message()->message);
+  text->SetText(kFromLeft + Message()->message);
   Events::UpdateUINotiy->Raise(this);
 }
 
@@ -126,7 +128,7 @@ void ItemDonate::UpdateUI(const Shared<ItemChatData>& data) {
   IsMe = Message()->sender == uid;
   _button->SetActive(!IsMe);
   if (!IsMe && CountDonate() < MaxDonate() && !Message()->HasDonor(uid)) EnableButton();
-  _title->SetText(ReplaceAll(ReplaceAll(DefaultString(), "{displayname}", data->SenderName), "{count}", ToText(Count())));
+  _title->SetText(kFromLeft + ReplaceAll(ReplaceAll(DefaultString(), "{displayname}", data->SenderName), "{count}", ToText(Count())));
   ShowFace(_avatarItem, _avatarItem ? _avatarItem->TryGet<FrameItem>() : nullptr, *Message());
   AnimationChangeStatusBar(CountDonate(), InfiniteScrollItem()->IsUpdate() ? 0.25f : 0);
   CustomUI();
