@@ -60,6 +60,18 @@ TEST_F(SaveLoadManagerTest, AnInterruptedLevelComesBackAsItWas) {
   EXPECT_TRUE(Root().isStarted && !Root().disableTouch);
 }
 
+TEST_F(SaveLoadManagerTest, WhatABoosterDidOutlivesACrash) {
+  Play();
+  const size_t count = Board()->dragableObjects.size();
+  Tap("Game/Boosters/Hint");
+  Run(3);
+  ASSERT_EQ(Board()->dragableObjects.size(), count - 3);
+  Store::Kill();
+  Restart();
+  GoOn();
+  EXPECT_EQ(Board()->dragableObjects.size(), count - 3);
+}
+
 TEST_F(SaveLoadManagerTest, BrokenTextsNeverStopTheGame) {
   for (const char* text : {"{", "[]", "7", R"({"dragableObjs":[{"posx":1}]})"}) {
     GameData::SaveGame(text);

@@ -111,6 +111,7 @@ void BoosterButton::Use() {
   }
   Act();
   UpdateUI();
+  Later(1, &SaveLoadManager::CheckAndSaveGame);   // what it did must outlive a crash, as its loss does
 }
 
 void BoosterButton::Act() const {
