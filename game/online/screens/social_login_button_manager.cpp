@@ -333,6 +333,7 @@ void SocialLoginButtonManager::OfferSwitch(SignInType type, const ValueMap& logi
   if (owner) {
     if (owner.Has("displayName")) data.Name = owner.Get("displayName").Text();
     data.Level = ParseInt(owner.Get("gameData")["level"].Text()).value_or(0);
+    data.Profile = owner.Get("profile").Get<ValueMap>(nullptr);
   }
   const auto yes = Action<Value>([=, this](Value) {
     Store::Delete(kIsToANewOne);

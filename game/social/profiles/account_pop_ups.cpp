@@ -1,6 +1,7 @@
 #include "game/social/profiles/account_pop_ups.h"
 
 #include "game/online/user_manager.h"
+#include "game/social/profiles/avatar_item.h"
 
 DESCRIBE(SocialPopUpLoginFailedFB)
 DESCRIBE(SocialPopUpLoginFailedApple)
@@ -9,7 +10,7 @@ DESCRIBE(SocialPopUpNewAccount)
 DESCRIBE(SocialPopUpNewAccountFB)
 DESCRIBE(SocialPopUpNewAccountApple)
 DESCRIBE(SocialPopUpNewAccountGoogle)
-DESCRIBE(SocialPopUpSwitchAccount, FIELDS(txtName, txtLevel))
+DESCRIBE(SocialPopUpSwitchAccount, FIELDS(txtName, txtLevel, portrait))
 DESCRIBE(SocialPopUpDeleteAccount, FIELDS(panelDelete, panelDeleteConfirm, txtConfirm, btnConfirm, confirmWord) OPERATIONS(OnClickConfirm))
 
 void SocialPopUpNewAccount::OnClickYes() {
@@ -28,6 +29,8 @@ void SocialPopUpSwitchAccount::ReceiveData(const Value& data) {
   const auto account = data.Get<SwitchAccountData>();
   txtName->SetText(account.Name);
   txtLevel->SetText(data.Is<SwitchAccountData>() ? ToText(account.Level) : "");
+  portrait->CheckAndUpdateAvatar(account.Profile);
+  portrait->Get<FrameItem>()->CheckAndUpdateFrame(account.Profile);
 }
 void SocialPopUpSwitchAccount::OnClickYes() {
   SocialPopUp::OnClickYes();

@@ -4,6 +4,8 @@
 #include "engine/ui/controls/input_field.h"
 #include "game/social/kit/popups/social_pop_up_manager.h"
 
+class AvatarItem;
+
 // What the sign-in with a provider ends in, and the deletion of an account.
 
 #define PLAIN_POP_UP(Class, Base, Type)                                          \
@@ -34,6 +36,7 @@ PLAIN_POP_UP(SocialPopUpNewAccountGoogle, SocialPopUpNewAccount, NewAccountGoogl
 struct SwitchAccountData {
   std::string Name;
   int Level = 0;
+  ValueMap Profile;   // for the portrait
 };
 
 // The provider's account belongs to another player: change to that one?
@@ -47,6 +50,7 @@ class SocialPopUpSwitchAccount : public SocialPopUp {
 
  private:
   Ref<Text> txtName, txtLevel;
+  Ref<AvatarItem> portrait;
 };
 
 // In two steps; the second wants a word typed.
