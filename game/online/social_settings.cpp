@@ -1,5 +1,6 @@
 #include "game/online/social_settings.h"
 
+#include "engine/device/device.h"
 #include "engine/time/time.h"
 
 DESCRIBE(SocialServicesScriptable,
@@ -29,7 +30,8 @@ void Logger::LogWarning(const std::string& message) {
   if (const auto setting = SocialServicesScriptable::I(); setting && setting->EnableInfoLog) ::Log::Warning(message);
 }
 void Logger::LogError(const std::string& message) {
-  if (const auto setting = SocialServicesScriptable::I(); setting && setting->EnableErrorLog) ::Log::Error(message);
+  if (const auto setting = SocialServicesScriptable::I(); setting && setting->EnableErrorLog)
+    Device::IsConnected() ? ::Log::Error(message) : ::Log::Warning(message);   // without a network nothing is wrong
 }
 
 }   // namespace SocialServices
