@@ -127,7 +127,7 @@ void Drag() {
 void Release() {
   PointerEvent& e = state->event;
   const Ref<Node> pressed = std::exchange(e.pressed, nullptr), dragged = std::exchange(e.dragged, nullptr);
-  const bool clicks = state->clickable && pressed && HandlerAbove<PointerClickHandler>(e.hit) == pressed;
+  const bool clicks = state->clickable && pressed && e.hit && e.hit->IsBelow(pressed);   // also on a button that has grown on it meanwhile
   Tell(pressed, &PointerUpHandler::OnPointerUp, e);
   if (clicks) Tell(pressed, &PointerClickHandler::OnPointerClick, e);
   if (e.isDragging) Tell(dragged, &EndDragHandler::OnEndDrag, e);

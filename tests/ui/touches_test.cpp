@@ -112,6 +112,17 @@ TEST_F(TouchesTest, ADragIsNoClick) {
   EXPECT_TRUE(Contains(Heard(), "onClick")) << "a finger is never quite still";
 }
 
+TEST_F(TouchesTest, AButtonThatAppearsUnderTheFingerTakesNoTapAway) {
+  Open(R"(<Image name="Card" with="Button Listener" onClick="OnClicked"><Image name="Claim" active="no" with="Button"/></Image>)");
+  Input::ReportPointer({540, 960}, true);
+  Frames();
+  page->Find("Card/Claim")->SetActive(true);
+  Frames();
+  Input::ReportPointer({540, 960}, false);
+  Frames();
+  EXPECT_TRUE(Contains(Heard(), "onClick"));
+}
+
 TEST_F(TouchesTest, AButtonMayDestroyItsScreen) {
   Open(R"(<Image name="Close" with="Button"/>)");
   Find<Button>("Page/Close")->onClick.Add([this] { DestroyNow(page); });
