@@ -52,13 +52,25 @@ bool IsDonation(const Value& gift) {
   return count >= 0 && ((name == "coin" && count <= 100) || (name == "live" && count <= 1));
 }
 
+// Of all others no game shows a letter, but each counts it. The oldest games told no kind.
+bool IsOfAPlayersKind(const Document& mail) {
+  static const std::set<std::string> kKinds = {"donate_coin", "donate_live", "kick_member", "team_offer", "mission_pass", "vip_subscription"};
+  return !Field(mail, "info") || kKinds.contains(Field(mail, "info")["mailType"].Text());
+}
+
+// Letters last for 30 days at most, and the phone that sends one says when they end: its clock may be a little ahead.
+bool HasDates(const Document& mail) {
+  const Value sent = Field(mail, "createdAt"), end = Field(mail, "ttl");
+  return sent.Is<DateTime>() && IsPast(sent) && end.Is<DateTime>() && end.Get<DateTime>() <= Services::Now().AddDays(31);
+}
+
 bool MayWriteMail(const std::string& player, const Document& before, const Document& after) {
   if (player.empty()) return false;
   if (before)   // its recipient reads, takes and deletes it, and what it gives stays as it was
     return Field(before, "uid").Text() == player &&
            (!after || (Keeps(before, after, {"uid", "sender", "GiftMails"}) && (!Field(before, "takenBy") || Keeps(before, after, {"takenBy"}))));
-  if (!after || Field(after, "sender").Text() != player || Field(after, "uid").Text().empty() || !IsPast(Field(after, "createdAt"))) return false;
-  if (Field(after, "info")["mailType"].Text() == "system") return false;
+  if (!after || Field(after, "sender").Text() != player || Field(after, "uid").Text().empty()) return false;
+  if (!IsOfAPlayersKind(after) || !HasDates(after)) return false;
   const auto gifts = Field(after, "GiftMails").Get<ValueList>(nullptr);
   return !gifts || gifts.Empty() || (gifts.Count() == 1 && IsDonation(gifts[0]) && Field(after, "uid").Text() != player);
 }

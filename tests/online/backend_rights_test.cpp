@@ -53,6 +53,8 @@ class BackendRightsTest : public Rig {
 ValueMap Mail(const char* to, const char* from, const char* gift, int count, const char* type = "donate_coin") {
   return {{"uid", to},
           {"sender", from},
+          {"createdAt", ServerTime()},
+          {"ttl", Services::Now().AddDays(30)},
           {"GiftMails", ValueList{ValueMap{{"nameGift", gift}, {"countGift", count}}}},
           {"info", ValueMap{{"mailType", type}, {"isRead", false}}}};
 }
@@ -67,6 +69,8 @@ TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
   twoGifts.Get("GiftMails").Get<ValueList>().Add(twoGifts.Get("GiftMails")[0]);
   const ValueMap fromTheFuture = Mail("bob", "ann", "coin", 10);
   fromTheFuture.Set("createdAt", DateTime(9000, 1, 1));
+  const ValueMap forEver = Mail("bob", "ann", "coin", 10);
+  forEver.Set("ttl", DateTime(9999, 1, 1));
   struct Case {
     const char* player;
     DocumentWrite write;
@@ -89,6 +93,8 @@ TEST_F(BackendRightsTest, PlayersWriteOnlyWhatIsTheirs) {
       {"ann", {Kind::Set, "UserMail", "5", twoGifts}, false},
       {"ann", {Kind::Set, "UserMail", "6", Mail("ann", "ann", "coin", 10)}, false},
       {"ann", {Kind::Set, "UserMail", "7", fromTheFuture}, false},
+      {"ann", {Kind::Set, "UserMail", "8", forEver}, false},
+      {"ann", {Kind::Set, "UserMail", "9", Mail("bob", "ann", "coin", 10, "unheard of")}, false},
       {"ann", {Kind::Merge, "UserMail", "toBob", {{"info", ValueMap{{"isRead", true}}}}}, false},
       {"bob", {Kind::Merge, "UserMail", "toBob", {{"GiftMails", ValueList{ValueMap{{"nameGift", "coin"}, {"countGift", 5000}}}}}}, false},
       {"bob", {Kind::Merge, "UserMail", "toBob", {{"info", ValueMap{{"isRead", true}}}}}, true},
