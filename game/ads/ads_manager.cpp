@@ -2,6 +2,7 @@
 
 #include "engine/audio/audio_listener.h"
 #include "engine/device/device.h"
+#include "engine/device/store.h"
 #include "engine/scene/assets.h"
 #include "engine/ui/canvas.h"
 #include "game/ads/ads_limiter.h"
@@ -185,6 +186,7 @@ void AdsManager::SaveChange() {
 }
 
 void AdsManager::PurchaseRemoveAds() {
+  if (!GameData::IsRemoveAds()) Store::SetText(KeyNoAdsBuyer, "");
   RemoveForGood();
   if (!mSaveData) mSaveData = New<SaveData>();
   mSaveData->RemoveAds = true;

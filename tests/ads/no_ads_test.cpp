@@ -3,6 +3,7 @@
 #include "game/ads/no_ads/remove_ad_with_duration_manager.h"
 #include "game/core/time_server/time_server_manager.h"
 #include "game/online/cloud_save/cloud_part.h"
+#include "game/online/sign_in/login_manager.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/ads/ads_rig.h"
 
@@ -65,11 +66,16 @@ TEST_F(DaysWithoutAdsTest, TheyWaitForTheNetworksTime) {
   EXPECT_NEAR(DaysLeft(), 3, 0.01);
 }
 
-TEST_F(DaysWithoutAdsTest, WhoPaidForNoneHasNoneOnHisOtherDevices) {
+TEST_F(DaysWithoutAdsTest, WhoPaidForNoneHasNoneOnHisOtherDevicesAndNobodyElse) {
   Start();
-  const CloudPart* cloud = Registry<CloudPart>::Find("noAds");
-  EXPECT_EQ(cloud->Push(), "");
-  cloud->Pull("bought");
+  const auto push = [](const char* player) {
+    LoginManager::CurrentUser = New<FirebaseUser>(player);
+    return Registry<CloudPart>::Find("noAds")->Push();
+  };
+  EXPECT_EQ(push("sister"), "");
+  Registry<CloudPart>::Find("noAds")->Pull("bought");
   EXPECT_TRUE(AdsManager::I()->IsAdsRemoved());
-  EXPECT_EQ(cloud->Push(), "bought");
+  EXPECT_EQ(push("buyer") + push("sister") + push("buyer"), "boughtbought");
+  Store::Delete("NoAdsBuyer");   // bought when nobody noted who
+  EXPECT_EQ(push("buyer") + push("sister"), "boughtbought");
 }
