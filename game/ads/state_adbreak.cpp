@@ -12,8 +12,8 @@ void StateAdbreak::OnEnter(bool isAnim) {
   GameState::OnEnter(isAnim);
   tween::Of(Fill).Kill();
   Fill->SetFillAmount(0);
-  tween::Fill(Fill, 1, 1).Delay(DurationIn()).OnComplete([] {
-    StateManager::I()->ExitPopUp();
+  tween::Fill(Fill, 1, 1).Delay(DurationIn()).OnComplete([this] {
+    Close();
     ShowAd();
   });
 }

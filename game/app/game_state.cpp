@@ -5,13 +5,14 @@
 #include "engine/ui/graphic_raycaster.h"
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
+#include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
 #include "game/core/helpers/component_holder.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/core/sound/audio_system.h"
 
 DESCRIBE(GameState, NEEDS(Canvas, GraphicRaycaster, CanvasScaler) FIELDS(moveablePanel, background, durationIn, durationOut, _canvasGroup)
-                        OPERATIONS(ShowMessage))
+                        OPERATIONS(ShowMessage, Close))
 
 template <class T>
 static const Ref<T>& Cached(Ref<T>& kept, const GameState& state) {
@@ -72,6 +73,8 @@ void GameState::GoBack() {
 }
 
 void GameState::OnAppear() { _popupShowCount++; }
+
+void GameState::Close() { StateManager::I()->ClosePopUp(this); }
 
 // ---------------------------------------------------------------- messages
 

@@ -24,6 +24,7 @@ class GameState : public Component {
   virtual void OnKeyBack() {}
   virtual void OnAppear();                             // a popup above closed
   virtual void ShowMessage(const std::string& text);   // floats up and fades; a newer one takes its place
+  void Close();                                        // a popup closes itself, whatever has opened above it meanwhile
 
   ::StateStatus Status() const { return StateStatus; }
   const Value& Parameter() const { return parameter; }   // what the opener passed

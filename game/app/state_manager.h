@@ -40,8 +40,9 @@ class StateManager : public SingletonComponent<StateManager> {
   // ---------------------------------------------------------------- popups (state_manager_popups.cpp)
   // From the scene, else made from the template States/NAME and destroyed when it closes. One that shows already stays as it is.
   void LoadPopup(const std::string& name, Value param = {});
-  void ExitPopUp();                               // the top one
-  void ClosePopUp(const Ref<GameState>& popup);   // this one, for those that close by themselves: first goes what has opened above it meanwhile
+  void ExitPopUp();                               // the top one, whichever that is: a popup closes itself by GameState::Close
+  void ClosePopUp(const Ref<GameState>& popup);   // also under others; nothing happens when it doesn't show
+  void ClosePopUp(const std::string& name) { ClosePopUp(FindPopupByName(name)); }
   void ExitPopUp2();
   void ExitPopUpAll();
   Ref<GameState> FindPopupByName(const std::string& name) const;
@@ -51,7 +52,6 @@ class StateManager : public SingletonComponent<StateManager> {
   }
   bool AnyShowingPopup();   // or something else that covers the screen
   Ref<GameState> TopPopup() const { return _showingPopups.empty() ? nullptr : _showingPopups.back(); }
-  bool IsTopPopup(const Ref<GameState>& popup) const { return popup && TopPopup() == popup; }
   bool IsCovered(const Ref<GameState>& popup) const;    // by a popup that opened after it
   bool IsPopupShowing(const std::string& text) const;   // one whose name contains the text
 
@@ -92,7 +92,7 @@ class StateManager : public SingletonComponent<StateManager> {
  private:
   Routine Switch(Ref<GameState> next);
   Routine Open(std::string name, Value param);
-  Routine CloseTop();
+  Routine Close(Ref<GameState> popup);
   Routine CloseAll();
   Ref<GameState> Create(const std::string& name);
   bool IsClosing(const Ref<GameState>& popup) const;

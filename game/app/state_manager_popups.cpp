@@ -69,7 +69,7 @@ Routine StateManager::Open(std::string name, Value param) {
     ShowTopRightButtons(false);
     popup->SetParam(param);
     popup->SetActive(true);
-    popup->GetNode()->SetAsLast();   // above others of the same sorting order
+    for (Ref<Node> node = popup->GetNode(); node; node = node->Parent()) node->SetAsLast();   // above others of the same sorting order
     popup->Canvas()->SetEnabled(true);
     if (const Ref<Animator> opening = popup->TryGet<Animator>(); opening && !popup->IsLazyLoading())
       opening->Rebind();   // it has run since the scene began
@@ -86,16 +86,11 @@ Routine StateManager::Open(std::string name, Value param) {
 
 // ---------------------------------------------------------------- closing
 
-void StateManager::ExitPopUp() {
+void StateManager::ExitPopUp() { ClosePopUp(HasPopup() ? TopPopup() : nullptr); }
+void StateManager::ClosePopUp(const Ref<GameState>& popup) {
   Log::Info("Exit popup");
   ShowTopRightButtons(true);
-  StartRoutine(CloseTop());
-}
-void StateManager::ClosePopUp(const Ref<GameState>& popup) {
-  StartRoutine([this, popup]() -> Routine {
-    co_await Until([this, popup] { return !popup || IsTopPopup(popup) || !IsPopupShowing(popup->Name()); });
-    if (IsTopPopup(popup)) ExitPopUp();
-  });
+  StartRoutine(Close(popup));
 }
 void StateManager::ExitPopUp2() {
   Log::Info("Exit popup2");
@@ -123,19 +118,19 @@ static void Appear(const Ref<GameState>& state) {
   if (state && state->Status() == StateStatus::DidEnter) Guard(state.TryGet(), "OnAppear", [&] { state->OnAppear(); });
 }
 
-Routine StateManager::CloseTop() {
-  if (!HasPopup()) {
+Routine StateManager::Close(Ref<GameState> popup) {
+  Prune();
+  if (std::find(_showingPopups.begin(), _showingPopups.end(), popup) == _showingPopups.end()) {
     Log::Warning("NO CURRENT POP-UP");
     co_return;
   }
   EnableShield();
-  const Ref<GameState> top = _showingPopups.back();
-  const std::string name = top->Name();
-  const float duration = top->DurationOut();
-  Guard(top.TryGet(), "OnExit", [&] { top->OnExit(true); });
+  const std::string name = popup->Name();
+  const float duration = popup->DurationOut();
+  Guard(popup.TryGet(), "OnExit", [&] { popup->OnExit(true); });
   co_await Seconds(duration);
-  std::erase(_showingPopups, top);
-  Forget(top);
+  std::erase(_showingPopups, popup);
+  Forget(popup);
   DisableShield();
   if (HasPopup())
     Appear(_showingPopups.back());

@@ -6,7 +6,6 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/events/game_event_log.h"
-#include "game/app/state_manager.h"
 #include "game/app/support/help_shift_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/constant.h"
@@ -64,7 +63,7 @@ void StateSetting::OnExit(bool isAnim) {
   if (!StateHome::IsRoutineHideBannerRunning()) AdsManager::I()->ShowBanner();
 }
 
-void StateSetting::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StateSetting::OnCloseClicked() { Close(); }
 
 void StateSetting::OnHelpShiftClicked() { HelpShiftManager::I()->ShowFAQs(*PseudoId + (_authId->empty() ? "" : "|" + *_authId), "", ""); }
 

@@ -76,7 +76,8 @@ void DemoScript::SetUpMissionPass() {
   Host::OnShowPopupNotEnoughLevel = [](bool) { StateManager::I()->LoadPopup("PanelNotEnoughLevel"); };
   Host::OnShowPopupMissionPass = Action<>(this, &DemoScript::ClaimOrShow);
   Host::OnClickOnButtonMissionPass = Action<>(this, &DemoScript::OnClickOnButton);
-  Host::OnClosePanelNotEnoughLevel = Host::OnClosePopupMissionPass = [] { StateManager::I()->ExitPopUp(); };
+  Host::OnClosePopupMissionPass = [] { StateManager::I()->ClosePopUp("MissionPass"); };
+  Host::OnClosePanelNotEnoughLevel = [] { StateManager::I()->ClosePopUp("PanelNotEnoughLevel"); };
   Host::GetCurrentLevel = [] { return Store::GetInt("level"); };
   Host::OnIncreaseLevel = [] { Store::SetInt("level", Store::GetInt("level") + 1); };
   Host::OnPurchaseFailed = [] { Log::Warning("PURCHASE FAILED"); };

@@ -139,12 +139,9 @@ void CustomGameEventPopupLoader::ExitPopup() {
 Routine CustomGameEventPopupLoader::Close() {
   const Ref<StateManager> navigator = StateManager::I();
   co_await NextFrame();
-  co_await Until([this, navigator] {
-    return _isWanted || !navigator->IsPopupShowing(_popup) || (!navigator->IsBusy() && navigator->IsTopPopup(navigator->FindPopupByName(_popup)));
-  });
   if (_isWanted || !navigator->IsPopupShowing(_popup)) co_return;
   _isClosing = true;
-  navigator->ExitPopUp();
+  navigator->ClosePopUp(_popup);
   co_await While([this, navigator] { return navigator->IsPopupShowing(_popup); });
   _isClosing = false;
   if (_isWanted) navigator->LoadPopup(_popup);

@@ -61,8 +61,7 @@ class GameEventPopupManager : public Component {
   std::vector<Ref<GameEventPopup>> _currentGameEventPopups;          // the newest last
 };
 
-// Opens a screen of the navigator for what shows in it, and closes it once nothing does: never another popup that lies above, and not
-// when the next thing comes at once.
+// Opens a screen of the navigator for what shows in it, and closes it once nothing does: not when the next thing comes at once.
 class CustomGameEventPopupLoader : public Component {
   COMPONENT(CustomGameEventPopupLoader, Component)
 

@@ -1,7 +1,6 @@
 #include "game/flow/state_force_update.h"
 
 #include "game/app/force_update_manager.h"
-#include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 
 DESCRIBE(StateForceUpdate, FIELDS(board, btnDownload, btnLater, fullSize, notFullSize, btnDownloadPos) OPERATIONS(OnClickDownload, OnClickLater))
@@ -18,4 +17,4 @@ void StateForceUpdate::OnEnter(bool isAnim) {
 }
 
 void StateForceUpdate::OnClickDownload() { ForceUpdateManager::ForceUpdate(); }
-void StateForceUpdate::OnClickLater() { StateManager::I()->ExitPopUp(); }
+void StateForceUpdate::OnClickLater() { Close(); }

@@ -31,7 +31,7 @@ void StatePause::OnBoughtRemoveAdSpecial() { PanelNoAds->OnBought("Pause"); }
 
 void StatePause::OnCloseClicked() {
   const bool showsAd = AdsLimiter::CanShowInter(AdsLimitType::Normal);
-  StateManager::I()->ExitPopUp();
+  Close();
   if (showsAd) return AdsManager::I()->ShowInterstitial([](bool) { GameManager::I()->OnResume(); }, "PauseClose");
   GameManager::I()->OnResume();
   ComboBar::ResumeCombo();
@@ -42,13 +42,13 @@ void StatePause::OnHomeClicked() {
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::Pause;
   if (const auto notice = AdBreakNoti::I()) notice->HideAll();
   const bool showsOffer = NoInternetController::CanShowStateNoAds(), showsAd = AdsLimiter::CanShowInter(AdsLimitType::Normal);
-  StateManager::I()->ExitPopUp();
+  Close();
   if (showsAd) return AdsManager::I()->ShowInterstitial([](bool) { GoHome(); }, "PauseHome", true, showsOffer);
   GoHome();
 }
 
 void StatePause::OnRestartClicked() {
-  StateManager::I()->ExitPopUp();
+  Close();
   StateManager::I()->LoadPopup("ConfirmRestart");
 }
 

@@ -103,6 +103,18 @@ TEST_F(StateManagerTest, TwoExitsInOneFrameCloseOnePopup) {
   EXPECT_EQ(Told(), "B:exit B:exit A:appear A:appear ");
 }
 
+TEST_F(StateManagerTest, APopupClosesItselfWhateverHasOpenedAboveIt) {
+  Open("A"), Open("B");
+  Told();
+  Navigator()->FindPopupByName("A")->Close();
+  Run(0.5);
+  EXPECT_TRUE(Told().starts_with("A:exit "));
+  EXPECT_FALSE(Scene::TryFind("A") || Navigator()->IsShieldEnabled());
+  Tap("B/Panel");
+  Close();
+  EXPECT_EQ(Told(), "B:exit Home:appear ");
+}
+
 TEST_F(StateManagerTest, AllPopupsCloseAtOnce) {
   Open("A"), Open("Setting"), Open("C");
   Told();

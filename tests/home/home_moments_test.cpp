@@ -137,16 +137,18 @@ TEST_F(HomeMomentsTest, WhoStartsTheGameByALinkSeesThePassBeforeTheNews) {
   EXPECT_TRUE(IsOpen("MissionPass"));
 }
 
-TEST_F(HomeMomentsTest, ALinkWaitsUntilTheOpenPopupIsClosed) {
+TEST_F(HomeMomentsTest, ALinkOpensAboveAnOpenPopup) {
   StartGame(41);
   Tap("Home/Panel/Top/Left/Buttons/ButtonMagicCauldron");
   Run(2);
   Links::Arrive("quinberry://open?mission_pass_deeplink");
-  Run(2);
+  Run(8);
+  Tap("Pass/MissionPass/Panel/Head/Close");
+  Run(1);
+  EXPECT_FALSE(IsOpen("MissionPass"));
   Tap("GameEventSystem/Popups/Notice(Clone)/Notice/Panel/Close");
   Run(2);
-  EXPECT_FALSE(IsOpen("GameEventSystem")) << "its veil would cover everything for good";
-  EXPECT_TRUE(IsOpen("MissionPass"));
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
 }
 
 TEST_F(HomeMomentsTest, ANewerGameIsOfferedWhenRemoteSettingsWantIt) {

@@ -1,4 +1,5 @@
 #include "engine/device/device.h"
+#include "engine/device/links.h"
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
 #include "engine/scene/frame.h"
@@ -11,8 +12,8 @@
 #include "game/player/game_data.h"
 #include "tests/board/board_rig.h"
 
-// Wanders through the whole game without sense or patience, while the network goes and days pass. Whatever happens, nothing fails,
-// and home's PLAY is reached again by closing what is open.
+// Wanders through the whole game without sense or patience, while the network goes, days pass, links come and payments are confirmed. Whatever
+// happens, nothing fails, and home's PLAY is reached again by closing what is open.
 class WildWalkTest : public BoardRig, public testing::WithParamInterface<int> {
  public:
   struct Choice {
@@ -56,11 +57,18 @@ class WildWalkTest : public BoardRig, public testing::WithParamInterface<int> {
     RunUntil([] { return StateManager::Initialized && !StateManager::I()->IsBusy(); }, 30);
   }
 
+  static void ShowPayments() {   // as the store does when one was confirmed
+    if (StateManager::I()->CurrentStateName() == "Home") StateManager::I()->LoadPopup("PendingPurchasesPopup");
+  }
+
   void DoAnything() {
+    constexpr const char* kLinks[] = {"mission_pass_deeplink", "general_weekly_challenge", "event_offer"};
     const int what = random.Range(0, 100);
     const bool plays = StateManager::I()->CurrentStateName() == "Game" && !StateManager::I()->AnyShowingPopup();
     if (plays && what < 15 && !Board()->IsComplete() && !Board()->IsSpawning()) return Did("win"), Board()->CheatNextLevel();
-    if (what < 84) return PressAny();
+    if (what < 76) return PressAny();
+    if (what < 80) return Did("a link"), Links::Arrive(std::string("quinberry://open?") + kLinks[random.Range(0, 3)]);
+    if (what < 84) return Did("a late payment"), ShowPayments();
     if (what < 92) return Did("back"), Back();
     if (what < 94) return Did("away"), Frame::Pause(), Frame::Resume();
     if (what < 96) return Did("network"), Device::SetConnected(!Device::IsConnected());

@@ -119,7 +119,6 @@ TEST_F(SocialSignInTest, ApplesPhonesOfferApplesWaysWhichNobodyElseHas) {
   const auto Rows = [&] {
     const Ref<Node> popup = Clone(Assets::Load<Node>("States/Account"));
     Frames(2);
-    ExpectLogged("the scene has no 'StateManager/StateManager'");   // who closes it
     std::string rows;
     for (const auto& row : popup->AllBelow<SocialBasicLoginButton>()) rows += row->Name() + " ";
     return std::pair(popup, rows);

@@ -5,7 +5,6 @@
 #include "game/ads/ads_manager.h"
 #include "game/ads/no_ads/remove_ad_button_controller.h"
 #include "game/app/connectivity/no_internet_controller.h"
-#include "game/app/state_manager.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/store/restore_panel.h"
 
@@ -26,13 +25,13 @@ void StateNoAds::OnExit(bool isAnim) {
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, DurationOut());
 }
 
-void StateNoAds::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StateNoAds::OnCloseClicked() { Close(); }
 
 void StateNoAds::OnClicked() { RestorePanel::ShowLoading(); }
 void StateNoAds::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }
 
 void StateNoAds::OnBoughtRemoveAds() {
-  StateManager::I()->ExitPopUp();
+  Close();
   AdsManager::I()->PurchaseRemoveAds();
   RestorePanel::InstantHide();
   AutoShowPopupHandler::CheckSpecialOfferAvailable();

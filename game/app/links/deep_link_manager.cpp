@@ -4,6 +4,7 @@
 #include "game/analytics/tracking_manager.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
+#include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/flow/constant.h"
 #include "game/flow/tutorial/panel_tutorial.h"
@@ -15,13 +16,12 @@ DESCRIBE(DeepLinkManager, OPERATIONS(onDeepLinkActivated))
 
 static constexpr const char* kEventOffer = "event_offer";
 
-// A level, also while it is only opening, or a tutorial, which would cover what the link opens. Also an open popup: it closes the newest one
-// when it is done, and would then stay itself, with nothing left to tap.
+// A level, also while it is only opening, or what would cover the link's popup: a tutorial, a screen beside the navigator's.
 static bool IsInTheWay() {
   if (PanelTutorial::Shown()) return true;
   if (!StateManager::IsInstanceValid()) return false;
   const std::string screen = StateManager::I()->CurrentStateName();
-  return StateManager::I()->IsBusy() || StateManager::I()->AnyShowingPopup() || (!screen.empty() && screen != "Home");
+  return StateManager::I()->IsBusy() || ScreenCover::Any() || (!screen.empty() && screen != "Home");
 }
 
 void DeepLinkManager::OnCreate() {

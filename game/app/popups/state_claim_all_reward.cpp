@@ -1,7 +1,6 @@
 #include "game/app/popups/state_claim_all_reward.h"
 
 #include "engine/ui/tweens.h"
-#include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/meta/mission_pass/i_popup.h"
 #include "game/offers/shop/state_shop.h"
@@ -27,7 +26,6 @@ void StateClaimAllReward::OnExit(bool isAnim) {
 void StateClaimAllReward::Exit() {
   tween::Call(1.2f, [self = Ref<StateClaimAllReward>(this)] {
     StateShop::OnUpdateCoin->Raise();
-    // Whoever tapped twice closes nothing else.
-    if (self && self->Status() == ::StateStatus::DidEnter) StateManager::I()->ExitPopUp();
+    if (self && self->Status() == ::StateStatus::DidEnter) self->Close();   // once, however often it was tapped
   });
 }

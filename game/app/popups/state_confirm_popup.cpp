@@ -17,12 +17,12 @@ void StateConfirmPopup::OnExit(bool isAnim) {
   });
 }
 
-static void ShowPopup(const std::string& name, bool on) { on ? StateManager::I()->LoadPopup(name) : StateManager::I()->ExitPopUp(); }
+static void ShowPopup(const std::string& name, bool on) { on ? StateManager::I()->LoadPopup(name) : StateManager::I()->ClosePopUp(name); }
 
 void StateConfirmPopup::ShowSetupProfileManagerPopup(bool showPopup) { ShowPopup("StateSetProfile", showPopup); }
 void StateConfirmPopup::ShowConfirmPopup(bool showPopup) { ShowPopup("StateConfirmPopup", showPopup); }
 void StateConfirmPopup::ShowLeaderBoardPopup(bool showPopup) {
-  if (!showPopup) StateManager::I()->ExitPopUp();
+  if (!showPopup) Close();
 }
 void StateConfirmPopup::ShowLoadingPanel(bool showPopup) {
   showPopup ? VormelLibs::RestorePanel::Show("Loading...") : VormelLibs::RestorePanel::InstantHide();

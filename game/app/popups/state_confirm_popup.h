@@ -9,7 +9,7 @@ class StateConfirmPopup : public GameState {
  public:
   void OnExit(bool isAnim) override;
 
-  // Each opens something, or closes the top popup or the overlay.
+  // Each opens something, or closes it again.
   void ShowSetupProfileManagerPopup(bool showPopup);
   void ShowConfirmPopup(bool showPopup);
   void ShowLeaderBoardPopup(bool showPopup);

@@ -3,7 +3,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
-#include "game/app/state_manager.h"
 
 DESCRIBE(StateNotify, FIELDS(textTitle, textDescription, buttonOk))
 
@@ -27,4 +26,4 @@ void StateNotify::OnExit(bool isAnim) {
   tween::Fade(_canvasGroup, 0, durationOut);
 }
 
-void StateNotify::OnClickedOkButton() { StateManager::I()->ExitPopUp(); }
+void StateNotify::OnClickedOkButton() { Close(); }

@@ -23,13 +23,13 @@ void StateRating::OnEnter(bool isAnim) {
 }
 
 void StateRating::OnRateClicked() {
-  StateManager::I()->ExitPopUp();
+  Close();
   RatingCotroller::Rate();
   StateManager::I()->LoadPopup("StateBoosterSelect");
 }
 
 void StateRating::OnCloseClicked() {
-  StateManager::I()->ExitPopUp();
+  Close();
   StateManager::I()->LoadPopup("StateBoosterSelect");
 }
 

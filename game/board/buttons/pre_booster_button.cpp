@@ -109,7 +109,7 @@ void PreBoosterButton::OnClicked() {
   }
   if (Booster::GetTotal(boosterType) < 1) {
     StateShopBooster::LastScreenType = Host();
-    StateManager::I()->ExitPopUp();
+    StateManager::I()->ClosePopUp(Host());
     return StateManager::I()->LoadPopup(Booster::GetShopName(boosterType));
   }
   const bool isActive = !Booster::IsActive(boosterType);

@@ -175,7 +175,7 @@ void StateClear::OnNextClicked() {
   ShowRace(false);
   ButtonNext->Button()->SetInteractable(false);
   const bool asksForRating = ShouldAskForRating();
-  StateManager::I()->ExitPopUp();
+  Close();
   if (asksForRating) TimeFromEventHelper::OnEventExecute(RATING_KEY);
   StateManager::I()->LoadPopup(asksForRating ? "Rating" : StateFacebookLogin::CanShowRemind() ? "FacebookLogin" : "StateBoosterSelect");
 }
@@ -186,11 +186,11 @@ void StateClear::OnHomeClicked() {
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::LevelComplete;
   StateHome::ShouldPlayAnimationIncreaseProgress = true;
   if (StateFacebookLogin::CanShowRemind()) {
-    StateManager::I()->ExitPopUp();
+    Close();
     return StateManager::I()->LoadPopup("FacebookLogin");
   }
-  const auto leave = [] {
-    StateManager::I()->ExitPopUp();
+  const auto leave = [self = Ref<StateClear>(this)] {
+    self->Close();
     GoHome();
   };
   if (!AdsLimiter::CanShowInter(AdsLimitType::Normal) || WonLevel() < 3 || FirebaseRemoteConfigMgr::WinGameBackHome) return leave();

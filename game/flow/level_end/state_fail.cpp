@@ -100,7 +100,7 @@ void StateFail::OnExit(bool isAnim) {
 
 void StateFail::OnRestartClicked() {
   if (std::exchange(isLeaving, true)) return;
-  StateManager::I()->ExitPopUp();
+  Close();
   StateBoosterSelection::OpenWhenRestart = true;
   StateBoosterSelection::LastScreen = "Fail";
   StateManager::I()->LoadPopup("StateBoosterSelect");
@@ -109,7 +109,7 @@ void StateFail::OnRestartClicked() {
 void StateFail::OnHomeClicked() {
   if (std::exchange(isLeaving, true)) return;
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::LevelFail;
-  StateManager::I()->ExitPopUp();
+  Close();
   if (!AdsLimiter::CanShowInter(AdsLimitType::Normal)) return GoHome();
   AdsManager::I()->ShowInterstitial([](bool) { GoHome(); }, "LoseHome", true, NoInternetController::CanShowStateNoAds());
 }
@@ -129,8 +129,8 @@ void StateFail::OnSkipClicked() {
     OnSkipLevel(true);
 }
 
-static void ToNextLevel() {
-  StateManager::I()->ExitPopUp();
+static void ToNextLevel(const Ref<GameState>& from) {
+  StateManager::I()->ClosePopUp(from);
   StateManager::I()->LoadPopup("StateBoosterSelect");
 }
 
@@ -143,12 +143,12 @@ void StateFail::OnSkipLevel(bool useCoin) {
     GameEventLog::TrackResourceSpend("spend_coin", "skip_level", COIN_TO_SKIP, "C", level);
     GameEventLog::TrackLevelEnd(level, true, "skip_by_coins");
     AdvanceLevel();
-    PanelCoin->IncreaseGemAndCallAction(-COIN_TO_SKIP, [] { ToNextLevel(); });
+    PanelCoin->IncreaseGemAndCallAction(-COIN_TO_SKIP, [self = Ref<GameState>(this)] { ToNextLevel(self); });
   } else {
     StateManager::I()->EnableShield();
     GameEventLog::TrackLevelEnd(level, true, "skip_by_ads");
     AdvanceLevel();
-    tween::Call(0.5f, [] { ToNextLevel(); });
+    tween::Call(0.5f, [self = Ref<GameState>(this)] { ToNextLevel(self); });
     if (FirebaseRemoteConfigMgr::skipSpecialLevelOption == 1) {
       Log::Info("Set FREE_SKIP_SPECIAL_LEVEL");
       TimeFromEventHelper::OnEventExecute(FREE_SKIP_SPECIAL_LEVEL);

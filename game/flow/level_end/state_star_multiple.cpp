@@ -198,7 +198,7 @@ void StateStarMultiple::ThrowStars() {
 // ---------------------------------------------------------------- leaving
 
 void StateStarMultiple::ExitPopup() {
-  StateManager::I()->ExitPopUp();
+  Close();
   GameLogicController::I()->DecideWhereToGo();
 }
 

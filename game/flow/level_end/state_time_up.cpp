@@ -278,7 +278,7 @@ void StateTimeUp::GoOn(const Quinberry::Continue::Reward& reward, bool withBoost
     for (const std::string& code : reward.Boosters) codes.Add(code);
     data.Set("boosters", codes);
   }
-  StateManager::I()->ExitPopUp();
+  Close();
   GameManager::I()->OnContinue(data, std::move(useUp));
   AudioSystem::playEffect("Update Cut");
 }
@@ -309,7 +309,7 @@ void StateTimeUp::OnNoThanksClicked() {
 }
 
 void StateTimeUp::GiveUp() {
-  StateManager::I()->ExitPopUp();
+  Close();
   GameEventLog::TrackLevelEnd(ShownLevel(), false, IsTimeUp ? "OUT_OF_TIME" : "OUT_OF_SPACE");
   StateManager::I()->LoadPopup("Fail");
 }

@@ -146,6 +146,6 @@ void StateBoosterSelection::OnPlayClicked() {
 
 void StateBoosterSelection::OnCloseClicked() {
   SpaceMissionSyncToMain::ShowMiniBottomBanner(false, false);
-  StateManager::I()->ExitPopUp();
+  Close();
   PreBoosters::Drop(std::array{BoosterType::Magnet, BoosterType::ExtraTime});
 }

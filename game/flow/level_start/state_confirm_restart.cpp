@@ -53,7 +53,7 @@ void StateConfirmRestart::UpdatePreBoosterUI() { PreBoosters::UpdateUI(); }
 void StateConfirmRestart::UpdatePerSeconds() { UpdatePreBoosterUI(); }
 
 void StateConfirmRestart::OnCloseClicked() {
-  StateManager::I()->ExitPopUp();
+  Close();
   StateManager::I()->LoadPopup("Pause");
   PreBoosters::Drop(PreBoosters::All);
 }
@@ -75,7 +75,7 @@ void StateConfirmRestart::LoseAndRestart() {
     StateBoosterSelection::OpenWhenRestart = true;
     StateBoosterSelection::LastScreen = "Pause";
     VormelLibs::UFO::UFOData::ResetUFOLevel();
-    StateManager::I()->ExitPopUp();
+    Close();
     StateManager::I()->LoadPopup("StateBoosterSelect");
   } else {
     OnRestart();

@@ -2,7 +2,6 @@
 
 #include "engine/time/tween.h"
 #include "engine/ui/graphics/raw_image.h"
-#include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/core/sound/video_player_manager.h"
 #include "game/player/tutorial_data.h"
@@ -26,5 +25,5 @@ void StateNewChallenge::OnExit(bool isAnim) {
 
 void StateNewChallenge::OnCloseClicked() {
   TutorialData::SetDidShow(TutorialItem::HiddenObject);
-  StateManager::I()->ExitPopUp();
+  Close();
 }

@@ -3,7 +3,6 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
-#include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
 #include "game/home/feature_notification/feature_notification_content.h"
 #include "game/home/state_home.h"
@@ -56,7 +55,7 @@ void StateFeatureNotification::SetUpUI() {
 }
 
 void StateFeatureNotification::OnButtonClicked() {
-  StateManager::I()->ExitPopUp();
+  Close();
   buttonContinue->onClick.Remove(this, &StateFeatureNotification::OnButtonClicked);
 }
 

@@ -47,6 +47,6 @@ std::string StateNewPack::GetPackName() const {
 
 void StateNewPack::OnOKClicked() {
   StateClear::ShouldShowNewPackPart = false;
-  StateManager::I()->ExitPopUp();
+  Close();
   StateManager::I()->LoadPopup("Clear");
 }

@@ -24,8 +24,8 @@ void StateNewPackProgress::OnEnter(bool isAnim) {
 
   if (won >= needed) UnlockNextPack();   // now: whoever leaves the game here keeps it
   tween::Number((won - 1) / needed, won / needed, 1, [this](float part) { ShowProgress(part); }).Delay(1).Target(this);
-  tween::Call(2.2f, [] {
-    StateManager::I()->ExitPopUp();
+  tween::Call(2.2f, [this] {
+    Close();
     StateManager::I()->LoadPopup("NewPack");
   }).Target(this);
 }

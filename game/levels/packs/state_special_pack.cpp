@@ -3,7 +3,6 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
-#include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 
 DESCRIBE(StateSpecialPack, FIELDS(ribbon, title, snowOnRibbon))
@@ -55,4 +54,4 @@ void StateSpecialPack::PlaySoundOpen() {
   if (const Dress& dress = DressOf(SpecialObjectType); !dress.sound.empty()) AudioSystem::playEffect(dress.sound);
 }
 
-void StateSpecialPack::OnOKClicked() { StateManager::I()->ExitPopUp(); }
+void StateSpecialPack::OnOKClicked() { Close(); }

@@ -6,7 +6,6 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/button_rewarded_ad.h"
 #include "game/analytics/events/game_event_log.h"
-#include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
 #include "game/meta/chests/chest_utilities.h"
@@ -135,7 +134,9 @@ void StateOpenChest::FlyOut() {
     home->Show();
   }
   for (const Ref<RewardCard>& card : std::exchange(rewardCards, {})) RewardConfig::ReturnRewardCard(card);
-  tween::Call(0.1f, [self = Ref<StateOpenChest>(this)] { StateManager::I()->ClosePopUp(self); });
+  tween::Call(0.1f, [self = Ref<StateOpenChest>(this)] {
+    if (self) self->Close();
+  });
 }
 
 void StateOpenChest::OnExit(bool isAnim) {

@@ -6,7 +6,6 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/buttons/g_button.h"
-#include "game/app/state_manager.h"
 #include "game/core/update_manager.h"
 #include "game/home/auto_show_popup_handler.h"
 #include "game/meta/daily_reward/daily_reward_action_initializer.h"
@@ -29,7 +28,7 @@ void StateDailyReward::OnDestroy() {
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_));
 }
 
-void StateDailyReward::Hide() { StateManager::I()->ClosePopUp(this); }
+void StateDailyReward::Hide() { Close(); }
 
 void StateDailyReward::OnEnter(bool) {
   TimeFromEventHelper::OnEventExecute(KeyUserDataDailyRewardAutoShow);

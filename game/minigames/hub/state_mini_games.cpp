@@ -87,7 +87,7 @@ void StateMiniGames::OnExit(bool isAnim) {
 void StateMiniGames::OnCloseClicked() {
   // The back key comes early, when there is no way home yet and an empty screen would stay, and late, when the list closes already.
   if (StateManager::I()->IsBusy() || StateStatus != ::StateStatus::DidEnter) return;
-  StateManager::I()->ExitPopUp();
+  Close();
   StateManager::I()->LoadState("Home");
 }
 
@@ -154,8 +154,8 @@ void StateMiniGames::StartGame(int gameIndex, bool spendsTurn) {
   CurrentGameId = key;
   if (spendsTurn) MiniGamePlayTurn::SubtractPlayingTurn(Turn::Free, key);
   StateManager::I()->LoadState("MiniGame");
-  tween::Call(0.6f, [=] {
-    StateManager::I()->ExitPopUp();
+  tween::Call(0.6f, [=, self = Ref<StateMiniGames>(this)] {
+    if (self) self->Close();
     if (level < 2) return;
     Log::Info(Format("Load game miniGameItem.GameIndex: {0}", gameIndex));
     GameLogicController::CheckAndShowAudioAds(kAudioAdPlacements[gameIndex], true);

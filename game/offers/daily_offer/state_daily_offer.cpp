@@ -5,7 +5,6 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
-#include "game/app/state_manager.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/offers/daily_offer/daily_offer_utilities.h"
 #include "game/offers/shop/close_button_reveal.h"
@@ -59,7 +58,7 @@ void StateDailyOffer::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
 }
 
-void StateDailyOffer::OnCloseClick() { StateManager::I()->ExitPopUp(); }
+void StateDailyOffer::OnCloseClick() { Close(); }
 
 void StateDailyOffer::OnBoughtMics() {
   VormelLibs::RestorePanel::InstantHide();

@@ -4,8 +4,8 @@
 #include "engine/time/tween.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
+#include "game/app/game_state.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
 #include "game/offers/shop/close_button_reveal.h"
@@ -72,6 +72,6 @@ void EventOfferComponent::UpdateUIPacks() {
   }
 }
 
-void EventOfferComponent::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void EventOfferComponent::OnCloseClicked() { GetNode()->TryGetAbove<GameState>()->Close(); }
 
 }   // namespace EventOffer

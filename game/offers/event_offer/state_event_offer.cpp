@@ -79,7 +79,7 @@ void StateEventOffer::OnExit(bool isAnim) {
   });
 }
 
-void StateEventOffer::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StateEventOffer::OnCloseClicked() { Close(); }
 
 // ---------------------------------------------------------------- purchases
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/tweens.h"
 #include "game/ads/att_controller.h"
-#include "game/app/state_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 #include "game/player/rewards/reward_data.h"
@@ -29,7 +28,7 @@ void StateAppTrackingTransparencyRequest::OnExit(bool isAnim) {
 }
 
 void StateAppTrackingTransparencyRequest::OnOpenAppTrackingClicked() { ATTController::OnGoToSettingClicked(); }
-void StateAppTrackingTransparencyRequest::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StateAppTrackingTransparencyRequest::OnCloseClicked() { Close(); }
 
 void StateAppTrackingTransparencyRequest::OnFocus(bool hasFocus) {
   if (!hasFocus || StateStatus != ::StateStatus::DidEnter) return;

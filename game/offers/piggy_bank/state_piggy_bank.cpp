@@ -75,7 +75,7 @@ void StatePiggyBank::OnExit(bool isAnim) {
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
 }
 
-void StatePiggyBank::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StatePiggyBank::OnCloseClicked() { Close(); }
 
 void StatePiggyBank::OnFakeButtonClicked() {
   const Ref<Node> hint = InstructionRect->GetNode();

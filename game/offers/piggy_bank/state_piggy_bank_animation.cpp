@@ -122,6 +122,6 @@ void StatePiggyBankAnimation::OnClick() {
 }
 
 void StatePiggyBankAnimation::AfterAnimation() {
-  StateManager::I()->ExitPopUp();
+  Close();
   StateManager::I()->LoadPopup("StarMultiple");
 }

@@ -113,14 +113,13 @@ void SeasonalOffer::DelayCloseButton() {
   });
 }
 
-void SeasonalOffer::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void SeasonalOffer::OnCloseClicked() { Close(); }
 
-// The player may have closed it meanwhile, and another popup is on top.
 void SeasonalOffer::CloseAfter(float seconds) {
   tween::Call(seconds, [self = Ref<SeasonalOffer>(this)] {
     if (!self) return;
     StateManager::I()->DisableShield();
-    if (self->IsOpen()) StateManager::I()->ExitPopUp();
+    if (self->IsOpen()) self->Close();
   });
 }
 

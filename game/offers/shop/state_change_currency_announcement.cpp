@@ -3,7 +3,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
-#include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/core/sound/audio_system.h"
 #include "game/home/state_home.h"
@@ -26,7 +25,7 @@ void StateChangeCurrencyAnnouncement::OnEnter(bool isAnim) {
 
 void StateChangeCurrencyAnnouncement::OnConfirmed() {
   if (changeCurrencyAnimation) changeCurrencyAnimation->PlayAnimation();
-  StateManager::I()->ExitPopUp();
+  Close();
   StateHome::CheckSyncDataFromFirestore(true);
 }
 

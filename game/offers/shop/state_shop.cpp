@@ -288,7 +288,7 @@ void StateShop::CheckPacks() {
 
 // ---------------------------------------------------------------- buttons
 
-void StateShop::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StateShop::OnCloseClicked() { Close(); }
 
 void StateShop::OnMoreClicked() {
   GameEventLog::TrackOpenShopMoreOffer();
@@ -363,7 +363,7 @@ void StateShop::OnBoughtMics() {
             tween::Call(1.5f, [self] {
               CheckHomeButtons();
               const auto game = StateManager::I()->StateGame;
-              if (game && !game->IsShown() && StateManager::I()->IsTopPopup(self)) StateManager::I()->ExitPopUp();
+              if (game && !game->IsShown()) self->Close();
             });
           }});
   SetShown(SpecialBeginner, false);   // over a level the shop stays open, and nobody should buy it twice
@@ -426,6 +426,6 @@ void StateShop::AfterBoughSpecialPack() {
   }
   tween::Call(1.5f, [sold = StateManager::I()->TopPopup()] {   // days without ads come without a popup, too: then none closes
     CheckHomeButtons();
-    if (StateManager::I()->IsTopPopup(sold)) StateManager::I()->ExitPopUp();
+    if (sold) sold->Close();
   });
 }

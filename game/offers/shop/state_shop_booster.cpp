@@ -90,7 +90,7 @@ void StateShopBooster::OnBuyClicked(int index) {
 
 void StateShopBooster::OnCloseClicked() {
   if (isClosed) return;   // by a tap while the coins were still counting
-  StateManager::I()->ExitPopUp();
+  Close();
   const ::BoosterType type = BoosterType;
   if (!BoosterTypeExtensions::CanBeUnlimitableBooster(type)) {   // one of play: the level goes on
     GameManager::I()->OnResume();

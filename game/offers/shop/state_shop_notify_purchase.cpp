@@ -29,7 +29,7 @@ void StateShopNotifyPurchase::OnExit(bool isAnim) {
   });
 }
 
-void StateShopNotifyPurchase::OnContinueClicked() { StateManager::I()->ExitPopUp(); }
+void StateShopNotifyPurchase::OnContinueClicked() { Close(); }
 
 void StateShopNotifyPurchase::Track(const List<DailyReward::RewardData>& rewards, const std::string& itemType, const std::string& item) {
   for (const auto& reward : rewards)
@@ -52,6 +52,6 @@ void StateShopNotifyPurchase::GivePackage(const std::string& package, const std:
 
 void StateShopNotifyPurchase::CloseOffer(const Ref<GameState>& offer) {
   tween::Call(1.5f, [offer] {
-    if (StateManager::I()->IsTopPopup(offer)) StateManager::I()->ExitPopUp();   // not when the payment came late
+    if (offer) offer->Close();
   });
 }

@@ -5,7 +5,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
 #include "game/app/rewards_display/reward_item.h"
-#include "game/app/state_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
 
@@ -83,7 +82,7 @@ void StateShopNotifyPurchaseWithIcon::ShowButtons() {
 }
 
 void StateShopNotifyPurchaseWithIcon::OnContinue() {
-  StateManager::I()->ExitPopUp();
+  Close();
   OnContinueClicked->Raise();
 }
 

@@ -59,7 +59,7 @@ void StateSpecialOffer::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
 }
 
-void StateSpecialOffer::OnCloseClick() { StateManager::I()->ExitPopUp(); }
+void StateSpecialOffer::OnCloseClick() { Close(); }
 
 void StateSpecialOffer::OnClicked() { RestorePanel::ShowLoading(); }
 void StateSpecialOffer::OnPurchaseFail() { RestorePanel::Hide("PURCHASE FAILED"); }

@@ -3,7 +3,6 @@
 #include "engine/ui/controls/carousel.h"
 #include "engine/ui/tweens.h"
 #include "game/app/effects/coin_part.h"
-#include "game/app/state_manager.h"
 #include "game/events/rewards/game_event_tool_tip.h"
 #include "game/offers/team_offer/team_offer_bundle.h"
 #include "game/store/iap_manager.h"
@@ -102,4 +101,4 @@ void TeamOfferState::OnExit(bool isAnim) {
   teamOfferBundleManager->OnHide();
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, DurationOut());
 }
-void TeamOfferState::OnCloseClick() { StateManager::I()->ExitPopUp(); }
+void TeamOfferState::OnCloseClick() { Close(); }

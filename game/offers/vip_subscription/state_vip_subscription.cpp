@@ -93,21 +93,21 @@ Routine StateVipSubscription::CheckRemainingTime() {
   }
 }
 
-void StateVipSubscription::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StateVipSubscription::OnCloseClicked() { Close(); }
 void StateVipSubscription::OnPolicyClicked() { PolicyController::OpenPage(); }
 void StateVipSubscription::OnTermOfUseClicked() { PolicyController::OpenPage(); }
 
 void StateVipSubscription::OnBoughtSubscription() {
-  MainThreadDispatcher::Enqueue([] {
-    if (StateManager::I()->IsPopupShowing("VipSubscription")) MainThreadDispatcher::Enqueue(HideDelayed());   // not a popup of a level
+  MainThreadDispatcher::Enqueue([popup = Ref<GameState>(this)] {
+    if (StateManager::I()->IsPopupShowing("VipSubscription")) MainThreadDispatcher::Enqueue(HideDelayed(popup));   // else home congratulates later
     if (const auto connectivity = NoInternetController::I()) connectivity->HideBannerBackground();
     DelegateButtonManager::UpdateUI("vip_subscription");
   });
 }
 
-Routine StateVipSubscription::HideDelayed() {
+Routine StateVipSubscription::HideDelayed(Ref<GameState> popup) {
   co_await RealSeconds(0.3);
-  StateManager::I()->ExitPopUp();
+  StateManager::I()->ClosePopUp(popup);
   co_await RealSeconds(0.2);
   AutoShowPopupHandler::CheckAutoShowPopupRenewNotification(false);
 }

@@ -29,7 +29,7 @@ class StateVipSubscription : public GameState {
  private:
   void UpdateUIButtonSubscription();
   Routine CheckRemainingTime();
-  static Routine HideDelayed();
+  static Routine HideDelayed(Ref<GameState> popup);
 
   Ref<Text> txtSubscriptionDescription, txtSubscribe, txtPrice;
   Ref<Button> btnSubscribe;

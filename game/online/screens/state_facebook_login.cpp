@@ -96,7 +96,7 @@ void StateFacebookLogin::AddCoin() {
 void StateFacebookLogin::OnCloseClicked() {
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::LevelComplete;
   StateHome::ShouldPlayAnimationIncreaseProgress = true;
-  StateManager::I()->ExitPopUp();
+  Close();
   tween::Call(0.01f, [] {
     StateManager::I()->LoadState("Home");
     GameManager::I()->OnGameToHome();

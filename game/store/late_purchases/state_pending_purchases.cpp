@@ -2,7 +2,6 @@
 
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
-#include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 
 DESCRIBE(StatePendingPurchases, OPERATIONS(OnCloseClicked))
@@ -18,4 +17,4 @@ void StatePendingPurchases::OnExit(bool isAnim) {
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
 }
 
-void StatePendingPurchases::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StatePendingPurchases::OnCloseClicked() { Close(); }

@@ -62,8 +62,8 @@ void MissionPassInitializer::SetUpMissionPass() {
 
   Host::OnShowPopupMissionPass = Action<>(this, &MissionPassInitializer::ShowPopupMissionPass);
   Host::OnShowPopupNotEnoughLevel = [](bool) { StateManager::I()->LoadPopup("PanelNotEnoughLevel"); };
-  Host::OnClosePopupMissionPass = [] { StateManager::I()->ExitPopUp(); };
-  Host::OnClosePanelNotEnoughLevel = [] { StateManager::I()->ExitPopUp(); };
+  Host::OnClosePopupMissionPass = [] { StateManager::I()->ClosePopUp("MissionPass"); };
+  Host::OnClosePanelNotEnoughLevel = [] { StateManager::I()->ClosePopUp("PanelNotEnoughLevel"); };
   Host::OnClickOnButtonMissionPass = Action<>(this, &MissionPassInitializer::OnClickOnButtonMissionPass);
   Host::OnGetReward = &GetReward;
   Host::GetCurrentLevel = &GameData::GetCurrentLevel;

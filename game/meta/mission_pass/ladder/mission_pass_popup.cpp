@@ -102,7 +102,6 @@ void MissionPassPopup::OnExit() {
 
 // Nobody should buy anything of a season that is over. What it still owes is shown at home.
 void MissionPassPopup::CloseWithItsSeason() {
-  if (!StateManager::I()->IsTopPopup(TryGet<GameState>())) return;   // the thanks for a purchase lie over it
   _willOpenPopupBuy = false;
   if (popupShop) popupShop->OnExit();
   OnCloseClicked();

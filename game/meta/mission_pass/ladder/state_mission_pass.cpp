@@ -2,7 +2,6 @@
 
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
-#include "game/app/state_manager.h"
 #include "game/home/state_home.h"
 #include "game/meta/mission_pass/i_popup.h"
 #include "game/offers/shop/state_shop.h"
@@ -28,4 +27,4 @@ void StateMissionPass::OnExit(bool isAnim) {
   OnHide.Raise();
 }
 
-void StateMissionPass::OnCloseClicked() { StateManager::I()->ExitPopUp(); }
+void StateMissionPass::OnCloseClicked() { Close(); }
