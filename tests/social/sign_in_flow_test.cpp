@@ -378,6 +378,14 @@ TEST_F(AccountSwitchTest, WhoComesBackFindsAllThatHeLeft) {
   }
 }
 
+TEST_F(AccountSwitchTest, TheReminderPaysInTheNewOne) {
+  const Ref<Node> reminder = Clone(Assets::Load<Node>("States/FacebookLogin"));
+  Press(reminder->AllBelow<RemindFacebookLoginButton>().at(0));
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), 77 + 1500);
+}
+
 TEST_F(AccountSwitchTest, ItIsRepeatedWhenTheDocumentCannotBeRead) {
   Services::SetScript("Documents.Get User", {.failure = "busy", .calls = 1});
   AgreeToFacebooks();

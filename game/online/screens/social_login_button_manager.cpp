@@ -176,10 +176,10 @@ void SocialLoginButtonManager::TrackLogin() const {
 
 void SocialLoginButtonManager::OnLoginSuccess() {
   DetectCountry();
+  SyncProgress();   // first: what the reminder pays belongs to the game that goes on
   // Not when a guest signed in because the provider's sign-in failed: the reminder pays for it.
   const auto button = std::exchange(RecentLoginButton, {});
   if (button && LastType() == button->MySignInType()) button->OnLoginSuccess();
-  SyncProgress();
 }
 
 void SocialLoginButtonManager::SyncProgress() {
