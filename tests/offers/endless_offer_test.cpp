@@ -157,7 +157,6 @@ TEST_F(EndlessOfferTest, ItIsLockedBelowItsLevelAndComesByItselfAfterFifteen) {
   EXPECT_FALSE(EndlessOfferSyncToMain::AbleToShowAutoPopup()) << "once a day";
 }
 
-// A late purchase gives what the game's own file says.
 TEST_F(EndlessOfferTest, ItComesAlsoWhenHomeShowsBeforeTheRemoteValues) {
   Services::SetScript("RemoteConfig.FetchAndActivate", {.delay = 8});
   StartAt(40);
@@ -165,6 +164,7 @@ TEST_F(EndlessOfferTest, ItComesAlsoWhenHomeShowsBeforeTheRemoteValues) {
   EXPECT_TRUE(Offer()->HasEndlessOffer());
 }
 
+// A late purchase gives what the game's own file says.
 TEST_F(EndlessOfferTest, TheShippedOfferIsWhatLatePacksHold) {
   const auto read = [](const char* path) { return Json::Parse(Assets::ReadFile(path, {".json"}).value()); };
   EXPECT_EQ(Json::Write(read("settings/remote_config")["EndlessOffer"]), Json::Write(read("tables/endless_offer")));
