@@ -268,7 +268,7 @@ struct Step {
 
 constexpr Step kSteps[] = {
     {"run", "SECONDS", "lets time pass", [](const Words& w) { Player::Run(Number(w[1])); }},
-    {"tap", "PATH", "presses the middle of an object: tap Home/Play", [](const Words& w) { Expect(Player::Tap(w[1])); }},
+    {"tap", "PATH", "presses the middle of an object: tap Home/Panel/Play", [](const Words& w) { Expect(Player::Tap(w[1])); }},
     {"tap-model", "ID", "presses the topmost object of that kind: tap-model 4_apple", [](const Words& w) { Expect(Player::TapModel(w[1])); }},
     {"tap-at", "X Y", "presses a point: pixels from the lower left corner", [](const Words& w) { Player::TapAt(Point(w[1], w[2])); }},
     {"onward", "", "presses what leads to the next level, and tells which button that was",
