@@ -77,15 +77,20 @@ TEST_F(SocialSignInTest, WhoseAccountIsDeletedElsewhereMeanwhileSignsInAnew) {
 }
 
 TEST_F(SocialSignInTest, ALinkThatFailsSaysSoAndCanBeTriedAgain) {
-  const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
+  const auto button = Node::Make("Facebook")->Add<SocialFacebookLoginButton>();
   for (const char* call : {"FirebaseAuth.LinkWithCredential", "Documents.Write"}) {   // the second time it is done, but not noted
     Services::SetScript(call, {.failure = "no", .calls = 1});
     Press(button);
     ExpectLogged("encountered an error: no");
-    EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedGoogle));
+    EXPECT_TRUE(Shows(SocialPopUpType::LoginFailedFB));
     SocialPopUpManager::Instance->Get()->HideAllPopUp();
   }
   ExpectLogged("OnLinked UpdateProfile failed");
+  Services::SetScript("Facebook.LogIn", {.calls = 1, .values = {{"userId", "8"}}});
+  Press(button);
+  ExpectLogged("already been linked");
+  EXPECT_FALSE(SocialAccountData::HaveAnyProvider()) << "another one there";
+  SocialPopUpManager::Instance->Get()->HideAllPopUp();
   Press(button);
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }

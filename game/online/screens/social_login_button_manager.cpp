@@ -296,10 +296,12 @@ void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& lo
 
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
   StopAsking();
-  SocialAccountData::PushPlayerDataToServer();                            // if he goes to another account, he finds all that when he comes back
-  if (!owner && LoginManager::IsLinkedToProvider(type)) exists = false;   // it is his own, whose note got lost: linking writes it once more
-  if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != LoginManager::UserId()) return OfferSwitch(type, login, owner);
-  if (exists) {
+  SocialAccountData::PushPlayerDataToServer();   // if he goes to another account, he finds all that when he comes back
+  if (exists && !owner && LoginManager::IsLinkedToProvider(type)) {
+    LoginManager::NoteLink(type);   // it is his own, whose note got lost
+  } else if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != LoginManager::UserId()) {
+    return OfferSwitch(type, login, owner);
+  } else if (exists) {
     if (const auto button = RecentLoginButton) button->OnLoginSuccess();
   } else if (LoginManager::IsLoggedIn() && *UserManager::CurrentUser) {
     const bool hasAnother = UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));

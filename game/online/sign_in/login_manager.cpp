@@ -227,18 +227,17 @@ void LoginManager::LinkToProvider(SignInType type, const ValueMap& authData) {
 
 void LoginManager::StartLinkToProvider(SignInType type, const Credential& credential) {
   if (!IsLoggedIn()) return SocialListener::OnLinked->Raise(false, type);
-  if (IsLinkedToProvider(type)) return OnLinked(type);   // only its note is missing
   Service<FirebaseAuthSdk>().LinkWithCredential(credential).Then([type](const Task<FirebaseUser>& linked) {
     if (linked.Succeeded()) {
       CurrentUser = New<FirebaseUser>(linked.Result());
-      return OnLinked(type);
+      return NoteLink(type);
     }
     Logger::LogError(Problem("CoLinkToProvider", linked));
     SocialListener::OnLinked->Raise(false, type);
   });
 }
 
-void LoginManager::OnLinked(SignInType type) {
+void LoginManager::NoteLink(SignInType type) {
   const ValueMap fields{{"ttl", NoField()}};
   if (const std::string id = IdAt(type); !id.empty()) fields.Set(*SignInConst::Find(SignInConst::SignInUserKeys, type), id);
   UserManager::UpdateProfile(fields, [type](bool success) {

@@ -30,6 +30,7 @@ class LoginManager {
   static void LinkToProvider(SignInType type, const ValueMap& authData = nullptr);
   static void UnlinkProvider(SignInType type);
   static bool IsLinkedToProvider(SignInType type);
+  static void NoteLink(SignInType type);                                           // in the player's document, by which others find his account
   static void AuthToProvider(SignInType type, const Action<ValueMap>& callback);   // {"success": ..., "data": ...}
   static void GetIdToken(const Action<std::string>& callback);                     // "" when there is none
 
@@ -41,7 +42,6 @@ class LoginManager {
   static void SignInAsGuest(const ValueMap& authData);
   static void Await(const Task<FirebaseUser>& task, const std::string& name, SignInType type, Action<> record);
   static void OnSignedIn(SignInType type);
-  static void OnLinked(SignInType type);
   static void OnUnlinked(SignInType type);
   static bool CheckToAddMoreFields(const ValueMap& fields);
   static void End(bool success);
