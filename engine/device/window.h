@@ -12,7 +12,7 @@ namespace Window {
 
 struct Options {
   std::string title;
-  int width = 540, height = 960;   // at first; the player may change it
+  int width = 540, height = 960;   // of a visible one only the shape: it takes most of the display's height at first
   bool visible = true;             // unseen ones serve tools and tests
 };
 

@@ -67,6 +67,16 @@ TEST_F(WindowTest, EscapeIsTheBackKeyOnceForEachPress) {
   EXPECT_FALSE(Input::BackWentDown());
 }
 
+TEST_F(WindowTest, FitsOnASmallDisplayWithItsTitleBar) {
+  Window::Close();
+  std::string why;
+  ASSERT_TRUE(Window::Open({}, why)) << why;
+  SDL_Rect display{};
+  SDL_GetDisplayUsableBounds(0, &display);
+  EXPECT_LT(Screen::Height(), display.h * 0.95f);
+  EXPECT_NEAR(Screen::Width(), Screen::Height() * 9 / 16, 2);
+}
+
 TEST_F(WindowTest, AMinimisedWindowPausesTheGame) {
   const Ref<LifeWatcher> watcher = Node::Make("Watcher")->Add<LifeWatcher>();
   Frames();

@@ -93,6 +93,15 @@ static bool DrawsInSoftware() {
                              [&](const char* name) { return renderer.find(name) != std::string_view::npos; });
 }
 
+// The same share of every display: a fixed size would hide the title bar on a small one, and be tiny on a fine one.
+static SDL_Point SizeOnDisplay(const Screen::Options& options) {
+  SDL_Rect room{};
+  if (!options.visible || SDL_GetDisplayUsableBounds(0, &room) != 0) return {options.width, options.height};
+  const float by = std::min(static_cast<float>(room.h) * 8 / 9 / static_cast<float>(options.height),
+                            static_cast<float>(room.w) / static_cast<float>(options.width));
+  return {static_cast<int>(static_cast<float>(options.width) * by), static_cast<int>(static_cast<float>(options.height) * by)};
+}
+
 std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   constexpr const char* kUnseen = "; with SDL_VIDEODRIVER=offscreen everything is drawn unseen";
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -112,11 +121,12 @@ std::unique_ptr<Screen> Screen::Open(const Options& options, std::string& why) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE | (options.visible ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN);
+  const SDL_Point size = SizeOnDisplay(options);
   SDL_Window* window = nullptr;
   for (int samples : {options.samples, 1}) {   // not every display mixes samples, and without a graphics chip they cost half the frames
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 1);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples > 1 ? samples : 0);
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
     screen->window = window;
     if (window) screen->context = SDL_GL_CreateContext(window);
     screen->software = screen->context && DrawsInSoftware();
