@@ -1,6 +1,7 @@
 #include "engine/device/window.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <memory>
 
@@ -10,6 +11,7 @@
 #include "engine/device/screen.h"
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
+#include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 
 namespace {
@@ -41,6 +43,12 @@ void TellKey(const SDL_KeyboardEvent& key) {
     Input::ReportKey(ToLower(SDL_GetKeyName(key.keysym.sym)));
   else if (!key.repeat)
     Input::ReportBack();
+}
+
+void ShowIcon() {
+  SDL_Surface* icon = IMG_Load(Assets::FindFile("pictures/icon", {".svg"}).value_or("").c_str());
+  if (icon) SDL_SetWindowIcon(Handle(), icon);
+  SDL_FreeSurface(icon);
 }
 
 void SetAway(bool now) {
@@ -103,6 +111,7 @@ bool Window::Open(const Options& options, std::string& why) {
   away = false;
   if (!options.visible) return true;   // tools say themselves how large the screen is
   SDL_SetWindowMinimumSize(Handle(), 270, 480);
+  ShowIcon();
   SDL_AddEventWatch(OnLifeChanged, nullptr);
   TellSize();
   return true;
