@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <csignal>
 #include <memory>
 
 #include "engine/base/base.h"
@@ -49,6 +50,13 @@ void ShowIcon() {
   SDL_Surface* icon = IMG_Load(Assets::FindFile("pictures/icon", {".svg"}).value_or("").c_str());
   if (icon) SDL_SetWindowIcon(Handle(), icon);
   SDL_FreeSurface(icon);
+}
+
+// SDL takes Ctrl+C and the end of a session for a closed window, but not the end of the terminal: the level would be lost.
+void EndWithTerminal() {
+#ifdef SIGHUP
+  if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);   // started to outlive it
+#endif
 }
 
 void SetAway(bool now) {
@@ -112,6 +120,7 @@ bool Window::Open(const Options& options, std::string& why) {
   if (!options.visible) return true;   // tools say themselves how large the screen is
   SDL_SetWindowMinimumSize(Handle(), 270, 480);
   ShowIcon();
+  EndWithTerminal();
   SDL_AddEventWatch(OnLifeChanged, nullptr);
   TellSize();
   return true;
