@@ -16,12 +16,14 @@ struct {
   std::vector<Report> pointer;
   std::set<std::string> keys;
   std::string text;
+  float wheel = 0;
   bool back = false;
 } reported;
 
 struct {
   Vec2 position;
   bool wentDown = false, isDown = false, wentUp = false, back = false;
+  float wheel = 0;
   std::set<std::string> keys;
   std::string text;
 } now;
@@ -39,6 +41,7 @@ void TakeReports() {
     now.isDown = report.down;
   }
   reported.pointer.erase(reported.pointer.begin(), reported.pointer.begin() + static_cast<std::ptrdiff_t>(used));
+  now.wheel = std::exchange(reported.wheel, 0);
   now.back = std::exchange(reported.back, false);
   now.keys = std::exchange(reported.keys, {});
   now.text = std::exchange(reported.text, {});
@@ -52,12 +55,14 @@ bool Input::PointerWentDown() { return now.wentDown; }
 bool Input::PointerIsDown() { return now.isDown; }
 bool Input::PointerWentUp() { return now.wentUp; }
 Vec2 Input::PointerPosition() { return now.position; }
+float Input::WheelTurned() { return now.wheel; }
 bool Input::BackWentDown() { return now.back; }
 bool Input::TakeBack() { return std::exchange(now.back, false); }
 bool Input::KeyWentDown(const std::string& key) { return now.keys.contains(key); }
 std::string Input::TypedText() { return now.text; }
 
 void Input::ReportPointer(Vec2 position, bool down) { reported.pointer.push_back({position, down}); }
+void Input::ReportWheel(float notches) { reported.wheel += notches; }
 void Input::ReportBack() { reported.back = true; }
 void Input::ReportKey(const std::string& key) { reported.keys.insert(key); }
 void Input::ReportText(const std::string& text) { reported.text += text; }

@@ -79,6 +79,7 @@ bool Take(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_LEFT) TellPointer(event.button.x, event.button.y, event.type == SDL_MOUSEBUTTONDOWN);
       break;
     case SDL_MOUSEMOTION: TellPointer(event.motion.x, event.motion.y, event.motion.state & SDL_BUTTON_LMASK); break;
+    case SDL_MOUSEWHEEL: Input::ReportWheel(event.wheel.preciseY); break;
     case SDL_KEYDOWN: TellKey(event.key); break;
     case SDL_TEXTINPUT: Input::ReportText(event.text.text); break;
     case SDL_DROPFILE:   // how phones hand over a link

@@ -5,6 +5,7 @@
 #include "engine/scene/frame.h"
 #include "engine/time/time.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/controls/scroll_rect.h"
 #include "engine/ui/controls/touch_keyboard.h"
 #include "engine/ui/interface_list.h"
 #include "engine/ui/world_view.h"
@@ -12,6 +13,7 @@
 namespace {
 
 constexpr float kDragInches = 0.04f;   // a finger never stands quite still
+constexpr float kWheelPush = 400;      // units a second for each notch: the list glides on for half of that
 
 struct State {
   PointerEvent event;
@@ -134,8 +136,15 @@ void Release() {
   e.isDragging = false;
 }
 
+void PushList(float notches) {
+  for (Ref<Node> n = Touches::At(Input::PointerPosition()); n; n = n->Parent())
+    if (const Ref<ScrollRect> list = n->TryGet<ScrollRect>(); list && list->IsRunning() && list->Vertical())
+      return list->SetVelocity(list->Velocity() - Vec2{0, kWheelPush * notches});
+}
+
 void Run() {
   TouchKeyboard::TakeInput();   // a tap elsewhere ends an edit with all that was typed until then
+  if (const float notches = Input::WheelTurned(); notches != 0) PushList(notches);
   const bool down = Input::PointerWentDown(), up = Input::PointerWentUp();
   if (!down && !up && !Input::PointerIsDown()) return;
   PointerEvent& e = state->event;

@@ -36,6 +36,9 @@ TEST_F(WidgetsTest, ListsFollowTheFingerAndSpringBack) {
   tween::Scroll(list, {0, 0.5f}, 0.2f);
   Run(0.3);
   EXPECT_NEAR(told.y, 0.5f, 1e-3) << "tweens are told, too";
+  Input::ReportWheel(1);
+  Run(2);
+  EXPECT_GT(list->NormalisedPosition().y, 0.6f) << "the mouse lies over it";
 }
 
 TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {
