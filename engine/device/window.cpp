@@ -38,7 +38,17 @@ void TellPointer(int x, int y, bool down) {
                        down);
 }
 
+void Paste() {
+  char* const copied = SDL_GetClipboardText();
+  std::string text = copied ? copied : "";
+  SDL_free(copied);
+  std::replace_if(
+      text.begin(), text.end(), [](char c) { return c >= 0 && c < ' '; }, ' ');   // no key types a new line either
+  Input::ReportText(text);
+}
+
 void TellKey(const SDL_KeyboardEvent& key) {
+  if (key.keysym.sym == SDLK_v && key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) return Paste();
   const bool isBack = key.keysym.sym == SDLK_ESCAPE || key.keysym.sym == SDLK_AC_BACK;
   if (!isBack)
     Input::ReportKey(ToLower(SDL_GetKeyName(key.keysym.sym)));

@@ -77,6 +77,15 @@ TEST_F(WindowTest, FitsOnASmallDisplayWithItsTitleBar) {
   EXPECT_NEAR(Screen::Width(), Screen::Height() * 9 / 16, 2);
 }
 
+TEST_F(WindowTest, WhatWasCopiedCanBePasted) {
+  SDL_SetClipboardText("Zoë\nÅ");
+  SDL_Event key{.type = SDL_KEYDOWN};
+  key.key.keysym.sym = SDLK_v, key.key.keysym.mod = KMOD_LCTRL;
+  Send(key);
+  Frames();
+  EXPECT_EQ(Input::TypedText(), "Zoë Å");
+}
+
 TEST_F(WindowTest, AMinimisedWindowPausesTheGame) {
   const Ref<LifeWatcher> watcher = Node::Make("Watcher")->Add<LifeWatcher>();
   Frames();

@@ -48,6 +48,6 @@ void TouchKeyboard::TakeInput() {
     text.erase(last);
   }
   keyboard->SetText(text + Input::TypedText());
-  if (Input::KeyWentDown("return")) keyboard->Close();
+  if (Input::KeyWentDown("return") || Input::KeyWentDown("keypad enter")) keyboard->Close();
   if (Input::TakeBack()) keyboard->Close(KeyboardStatus::Cancelled);
 }
