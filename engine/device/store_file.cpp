@@ -43,6 +43,10 @@ StoreFile::StoreFile() {
   WriteFiles();
   Commit();
   KeepSpare();
+  if (!isSpareOld || state.entries.empty()) return;
+  Log::Error("the player's data can be read, and nothing can be stored: is the disk full?");
+  db = nullptr;
+  state = {};
 }
 
 StoreFile::~StoreFile() { Commit(); }

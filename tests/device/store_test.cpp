@@ -1,7 +1,9 @@
 #include "engine/device/store.h"
 
 #include <sqlite3.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <filesystem>
 
 #include "engine/device/files.h"
@@ -137,6 +139,22 @@ TEST_F(StoreTest, AFileThatCantBeReachedIsLeftAlone) {
   EXPECT_TRUE(Store::IsReachable());
   EXPECT_EQ(Store::GetInt("coin"), 500);
   EXPECT_FALSE(HasDamaged());
+}
+
+TEST_F(StoreTest, WhoStartsWithAFullDiskDoesNotPlayForNothing) {
+  Store::SetInt("coin", 500);
+  Restart();
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit full{.rlim_cur = 0, .rlim_max = usual.rlim_max};
+  std::signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &full);
+  const bool isReachable = Store::IsReachable();
+  setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_FALSE(isReachable);
+  ExpectLogged("is the disk full?");
+  Store::Close();
+  EXPECT_EQ(Store::GetInt("coin"), 500);
 }
 
 TEST_F(StoreTest, WhatBelongsTogetherCountsWholeOrNotAtAll) {
