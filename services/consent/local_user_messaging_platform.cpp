@@ -1,6 +1,4 @@
 #include "engine/device/files.h"
-#include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/controls/toggle.h"
 #include "services/consent/user_messaging_platform.h"
 #include "services/screens/system_sheet.h"
@@ -51,9 +49,7 @@ class LocalUserMessagingPlatform : public UserMessagingPlatform {
         source.Succeed({});
       };
       if (!Services::IsAttended()) return keep({});
-      const Ref<ConsentSheet> sheet = Clone(Assets::Load<Node>("System/ConsentForm"))->Get<ConsentSheet>();
-      Scene::Keep(sheet->GetNode());
-      sheet->onAnswered = keep;
+      OpenOverGame("System/ConsentForm")->Get<ConsentSheet>()->onAnswered = keep;
     });
     return source.GetTask();
   }

@@ -1,6 +1,4 @@
 #include "engine/device/files.h"
-#include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "services/permissions/permissions.h"
 #include "services/screens/system_sheet.h"
 
@@ -45,9 +43,7 @@ class LocalPermissions : public Permissions {
     Services::Later(0, [=, this] {
       if (TrackingStatus() != TrackingAuthorization::NOT_DETERMINED) return source.Succeed(TrackingStatus() == TrackingAuthorization::AUTHORIZED);
       if (!Services::IsAttended()) return answer(TrackingAuthorization::AUTHORIZED);
-      const Ref<TrackingSheet> sheet = Clone(Assets::Load<Node>("System/TrackingPermission"))->Get<TrackingSheet>();
-      Scene::Keep(sheet->GetNode());
-      sheet->onAnswered = answer;
+      OpenOverGame("System/TrackingPermission")->Get<TrackingSheet>()->onAnswered = answer;
     });
     return source.GetTask();
   }

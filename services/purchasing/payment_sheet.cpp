@@ -1,17 +1,14 @@
 #include "services/purchasing/payment_sheet.h"
 
 #include "engine/device/device.h"
-#include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "engine/time/tween.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
 #include "services/screens/system_sheet.h"
 
 void AskForPayment(const PurchasedProduct& product, std::function<void(Payment)> answer) {
-  const Ref<Node> sheet = Clone(Assets::Load<Node>("System/PaymentSheet"));
+  const Ref<Node> sheet = OpenOverGame("System/PaymentSheet", "Sheet/Cancel");
   sheet->SetName("PaymentSheet");
-  Scene::Keep(sheet);
   const auto write = [&](const char* path, const std::string& text) { sheet->Find(path)->Get<Text>()->SetText(text); };
   write("Sheet/Product", product.metadata.localizedTitle);
   write("Sheet/App", Device::Facts().productName);

@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/time/time.h"
 #include "services/screens/ad_film_screen.h"
+#include "services/screens/system_sheet.h"
 
 struct AdNetworkSamples {
   struct Entry {
@@ -50,8 +51,8 @@ void Reward(const AdFilm& film, const Plot& plot) {
 
 void Open(const AdFilm& film, const Plot& plot) {
   const std::vector<std::string> brands = Assets::List("Ads/Films");
-  const Ref<AdFilmScreen> screen = Clone(Assets::Load<Node>(brands.at(static_cast<size_t>((*shownFilms)++) % brands.size())))->Get<AdFilmScreen>();
-  Scene::Keep(screen->GetNode());
+  const std::string& brand = brands.at(static_cast<size_t>((*shownFilms)++) % brands.size());
+  const Ref<AdFilmScreen> screen = OpenOverGame(brand, "Frame/Close")->Get<AdFilmScreen>();
   screen->Watched.Add([=] { Reward(film, plot); });
   screen->Clicked.Add([=] { Call(film.OnClicked); });
   screen->Closed.Add([=] { End(film, plot); });

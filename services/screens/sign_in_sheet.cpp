@@ -1,7 +1,5 @@
 #include "services/screens/sign_in_sheet.h"
 
-#include "engine/scene/assets.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
@@ -20,9 +18,8 @@ ProviderIdentity Grant(const std::string& providerId, const ValueMap& values) {
 }
 
 void Show(const std::string& providerName, std::function<void(const std::string& button)> answer) {
-  const Ref<Node> sheet = Clone(Assets::Load<Node>("System/SignInSheet"));
+  const Ref<Node> sheet = OpenOverGame("System/SignInSheet", "Sheet/Cancel");
   sheet->SetName("SignInSheet");
-  Scene::Keep(sheet);
   sheet->Find("Sheet/Provider")->Get<Text>()->SetText("with your " + providerName + " account");
   sheet->Find("Sheet/Face/Letter")->Get<Text>()->SetText(providerName.substr(0, 1));
   const Ref<Node> panel = sheet->Find("Sheet");   // the game may stand still meanwhile, and its clips with it
