@@ -72,6 +72,7 @@ void EndWithTerminal() {
 void SetAway(bool now) {
   if (away == now) return;
   away = now;
+  away ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();   // a forgotten game must not keep the desktop unlocked
   away ? Frame::Pause() : Frame::Resume();
 }
 

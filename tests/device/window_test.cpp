@@ -92,6 +92,7 @@ TEST_F(WindowTest, AMinimisedWindowPausesTheGame) {
   Send(Turned(SDL_WINDOWEVENT_MINIMIZED));
   Send(Turned(SDL_WINDOWEVENT_HIDDEN));
   EXPECT_EQ(watcher->heard, "unfocus pause ");
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   Send(Turned(SDL_WINDOWEVENT_RESTORED));
   EXPECT_EQ(watcher->heard, "unfocus pause resume focus ");
   EXPECT_FALSE(Send({.type = SDL_QUIT}));
