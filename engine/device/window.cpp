@@ -124,6 +124,7 @@ const bool step = (Frame::Add(Frame::Stage::Drawing, &Draw), true);
 bool Window::Open(const Options& options, std::string& why) {
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");   // else some desktops drop their effects for all windows
   graphics = gpu::Screen::Open(
       {.title = options.title, .width = options.width, .height = options.height, .samples = options.visible ? 4 : 1, .visible = options.visible},
       why);
