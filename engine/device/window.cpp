@@ -123,6 +123,7 @@ const bool step = (Frame::Add(Frame::Stage::Drawing, &Draw), true);
 
 bool Window::Open(const Options& options, std::string& why) {
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the first click counts, as in other programs
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");   // else some desktops drop their effects for all windows
   graphics = gpu::Screen::Open(
