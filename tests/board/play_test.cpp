@@ -2,6 +2,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
 #include "game/app/state_manager.h"
+#include "game/board/boosters/booster_manager.h"
 #include "game/board/counters/clock_controller.h"
 #include "game/board/wall_manager.h"
 #include "game/flow/level_end/state_time_up.h"
@@ -108,7 +109,8 @@ TEST_F(PlayTest, NoTapIsLostInFastPlay) {
     const Vec2 pixel = PixelOf(toy);
     TapAt(pixel);
     Frames(2);
-    lost += left() == before && LiesAt(toy, pixel);   // it hasn't rolled away
+    const bool waits = BoosterManager::InMagnetAnimProgress;   // a tap has hit a magnet that the row of triples earned
+    lost += left() == before && !waits && LiesAt(toy, pixel);   // it hasn't rolled away
   }
   EXPECT_EQ(lost, 0);
 }
