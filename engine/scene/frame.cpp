@@ -35,6 +35,8 @@ void RunStage(Frame::Stage stage) {
   for (const auto step : StepsOf(stage)) Guard(nullptr, "a step of the frame", step);
 }
 
+Static<int> covers{0};   // what lies over the game: another app, an advertisement, or both
+
 }   // namespace
 
 void Frame::Add(Stage stage, void (*step)()) { StepsOf(stage).push_back(step); }
@@ -67,6 +69,7 @@ void Frame::Run(double seconds, bool draw) {
 }
 
 void Frame::Pause() {
+  (*covers)++;
   Hooks::TellFocus(false);
   Hooks::TellPause(true);
   TellAway(true);
@@ -74,6 +77,7 @@ void Frame::Pause() {
 }
 
 void Frame::Resume() {
+  if (*covers > 0 && --*covers > 0) return;
   Hooks::TellPause(false);
   Hooks::TellFocus(true);
   TellAway(false);

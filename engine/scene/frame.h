@@ -13,8 +13,8 @@ void Add(Stage stage, void (*step)());   // once, from a static initialiser: sta
 void Run(double seconds, bool draw = false);   // `seconds` since the last one
 
 // The app's life, as the system tells it.
-void Pause();   // leaving: OnFocus(false), OnPause(true), and everything is stored
-void Resume();
+void Pause();                           // leaving: OnFocus(false), OnPause(true), and everything is stored
+void Resume();                          // once for each Pause: who left during an advertisement comes back to that, not to the game
 void OnAway(void (*step)(bool away));   // for the engine's modules, after the game's hooks
 void Quit();                            // OnQuit, then the end of all objects
 

@@ -4,6 +4,7 @@
 
 #include "engine/device/input.h"
 #include "engine/device/screen.h"
+#include "engine/scene/frame.h"
 #include "tests/rig/rig.h"
 
 class LifeWatcher : public Component {
@@ -95,6 +96,13 @@ TEST_F(WindowTest, AMinimisedWindowPausesTheGame) {
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
   Send(Turned(SDL_WINDOWEVENT_RESTORED));
   EXPECT_EQ(watcher->heard, "unfocus pause resume focus ");
+  watcher->heard = "";
+  Frame::Pause();   // an advertisement
+  Send(Turned(SDL_WINDOWEVENT_MINIMIZED));
+  Send(Turned(SDL_WINDOWEVENT_RESTORED));
+  EXPECT_FALSE(Contains(watcher->heard, "resume")) << "it covers the game still: another one would follow";
+  Frame::Resume();
+  EXPECT_TRUE(watcher->heard.ends_with("pause resume focus "));
   EXPECT_FALSE(Send({.type = SDL_QUIT}));
 }
 
