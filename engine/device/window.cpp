@@ -144,6 +144,7 @@ void Window::Close() {
   SDL_DelEventWatch(OnLifeChanged, nullptr);
   FrameDrawing::Forget();
   graphics.reset();
+  SDL_FlushEvent(SDL_WINDOWEVENT);   // that it is hidden doesn't matter to the next one
 }
 
 gpu::Screen* Window::Graphics() { return graphics.get(); }
