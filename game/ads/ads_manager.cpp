@@ -186,7 +186,7 @@ void AdsManager::SaveChange() {
 }
 
 void AdsManager::PurchaseRemoveAds() {
-  if (!GameData::IsRemoveAds()) Store::SetText(KeyNoAdsBuyer, "");
+  if (!GameData::IsRemoveAds()) Store::SetText(KeyNoAdsBuyers, "");
   RemoveForGood();
   if (!mSaveData) mSaveData = New<SaveData>();
   mSaveData->RemoveAds = true;

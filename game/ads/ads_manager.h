@@ -48,7 +48,7 @@ class AdsManager : public SingletonComponent<AdsManager>, public ISaveData {
   // ---------------------------------------------------------------- life without ads
   virtual bool IsAdsRemoved();   // for good or for a while
   bool IsRemoveAdWithDuration() const { return mSaveData && mSaveData->RemoveAdsWithDuration; }
-  static constexpr const char* KeyNoAdsBuyer = "NoAdsBuyer";   // "" until an account is in the cloud; none when it was bought before this was noted
+  static constexpr const char* KeyNoAdsBuyers = "NoAdsBuyer";   // accounts; none when it was bought before they were noted
   void PurchaseRemoveAds();
   void PurchaseRemoveAdsWithDuration();
   void SubscriptionExpired();   // ends what a subscription or a duration removed

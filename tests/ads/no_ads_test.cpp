@@ -4,6 +4,7 @@
 #include "game/core/time_server/time_server_manager.h"
 #include "game/online/cloud_save/cloud_part.h"
 #include "game/online/sign_in/login_manager.h"
+#include "game/online/user_manager.h"
 #include "services/remote_config/remote_config.h"
 #include "tests/ads/ads_rig.h"
 
@@ -68,14 +69,20 @@ TEST_F(DaysWithoutAdsTest, TheyWaitForTheNetworksTime) {
 
 TEST_F(DaysWithoutAdsTest, WhoPaidForNoneHasNoneOnHisOtherDevicesAndNobodyElse) {
   Start();
-  const auto push = [](const char* player) {
+  const CloudPart* cloud = Registry<CloudPart>::Find("noAds");
+  const auto push = [&](const char* player, bool hasGame = true) {
     LoginManager::CurrentUser = New<FirebaseUser>(player);
-    return Registry<CloudPart>::Find("noAds")->Push();
+    UserManager::CurrentUser = hasGame ? ValueMap{{"gameData", ValueMap()}} : ValueMap();
+    return cloud->Push();
   };
-  EXPECT_EQ(push("sister"), "");
-  Registry<CloudPart>::Find("noAds")->Pull("bought");
+  EXPECT_EQ(push("buyer"), "");
+  cloud->Pull("bought");
   EXPECT_TRUE(AdsManager::I()->IsAdsRemoved());
-  EXPECT_EQ(push("buyer") + push("sister") + push("buyer"), "boughtbought");
+  EXPECT_EQ(push("sister"), "");
+  EXPECT_EQ(push("newcomer", false), "bought") << "his account gets this phone's whole game";
+  EXPECT_EQ(push("brother"), "");
+  cloud->Pull("bought");
+  EXPECT_EQ(push("buyer") + push("sister") + push("brother"), "boughtbought") << "the brother has it on his own phone";
   Store::Delete("NoAdsBuyer");   // bought when nobody noted who
   EXPECT_EQ(push("buyer") + push("sister"), "boughtbought");
 }
