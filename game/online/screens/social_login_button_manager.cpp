@@ -153,6 +153,7 @@ void SocialLoginButtonManager::OnLoggedIn(bool success) {
     if (!success && !*LoginManager::LastLoginInfo) ShowFailure(*type);   // else it signs in there once more
   }
   if (success && UserManager::IsBeingDeleted()) {
+    if (PopUps()) PopUps()->ShowLoading("Deleting your account...");   // the old game still shows behind it
     UserManager::DeleteAccount();
   } else if (success) {
     if (!SocialAccountData::NeedToSetProfile()) TrackLogin();
