@@ -58,10 +58,10 @@ bool IsOfAPlayersKind(const Document& mail) {
   return !Field(mail, "info") || kKinds.contains(Field(mail, "info")["mailType"].Text());
 }
 
-// Letters last for 30 days at most, and the phone that sends one says when they end: its clock may be a little ahead.
+// Letters last for 30 days at most, and the phone that sends one says when they end: its clock may be months ahead.
 bool HasDates(const Document& mail) {
   const Value sent = Field(mail, "createdAt"), end = Field(mail, "ttl");
-  return sent.Is<DateTime>() && IsPast(sent) && end.Is<DateTime>() && end.Get<DateTime>() <= Services::Now().AddDays(31);
+  return sent.Is<DateTime>() && IsPast(sent) && end.Is<DateTime>() && end.Get<DateTime>() <= Services::Now().AddYears(1);
 }
 
 bool MayWriteMail(const std::string& player, const Document& before, const Document& after) {

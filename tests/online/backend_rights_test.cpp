@@ -54,7 +54,7 @@ ValueMap Mail(const char* to, const char* from, const char* gift, int count, con
   return {{"uid", to},
           {"sender", from},
           {"createdAt", ServerTime()},
-          {"ttl", Services::Now().AddDays(30)},
+          {"ttl", Services::Now().AddDays(60)},   // by a phone whose clock is a month ahead
           {"GiftMails", ValueList{ValueMap{{"nameGift", gift}, {"countGift", count}}}},
           {"info", ValueMap{{"mailType", type}, {"isRead", false}}}};
 }
