@@ -68,6 +68,9 @@ TEST_F(WindowTest, EscapeIsTheBackKeyOnceForEachPress) {
   EXPECT_FALSE(Input::BackWentDown());
 }
 
+// Without a graphics chip a window with smooth edges leaves a megabyte in the driver.
+extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so"; }
+
 TEST_F(WindowTest, FitsOnASmallDisplayWithItsTitleBar) {
   Window::Close();
   std::string why;
