@@ -6,7 +6,7 @@
 #include "game/ads/ads_limiter.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/events/game_event_log.h"
-#include "game/home/auto_show_popup_handler.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/player/game_data.h"
 #include "game/store/restore_panel.h"
 
@@ -56,7 +56,7 @@ Routine RemoveAdButton::Rock() {
 void RemoveAdButton::OnNoAdsBought() {
   AdsManager::I()->PurchaseRemoveAds();
   GameEventLog::TrackBuyRemoveAds("Home_normal");
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
   VormelLibs::RestorePanel::InstantHide();
   UpdateUI();
 }

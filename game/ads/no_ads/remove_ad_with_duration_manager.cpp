@@ -4,6 +4,7 @@
 #include "engine/device/store.h"
 #include "game/ads/ads_manager.h"
 #include "game/ads/no_ads/csv_reader.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/remote_config/remote_config_keys.h"
 #include "game/core/time_server/time_server_manager.h"
@@ -67,7 +68,7 @@ void RemoveAdWithDurationManager::RemoveAdWithDuration(int days) {
   AddDuration(days);
   AdsManager::I()->PurchaseRemoveAdsWithDuration();
   StateShop::AfterBoughSpecialPack();
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
   AutoShowPopupHandler::CheckRemoveAdAvailable();
 }
 

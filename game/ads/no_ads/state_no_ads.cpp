@@ -5,7 +5,7 @@
 #include "game/ads/ads_manager.h"
 #include "game/ads/no_ads/remove_ad_button_controller.h"
 #include "game/app/connectivity/no_internet_controller.h"
-#include "game/home/auto_show_popup_handler.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/store/restore_panel.h"
 
 using VormelLibs::RestorePanel;
@@ -34,5 +34,5 @@ void StateNoAds::OnBoughtRemoveAds() {
   Close();
   AdsManager::I()->PurchaseRemoveAds();
   RestorePanel::InstantHide();
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
 }

@@ -6,8 +6,8 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/buttons/g_button.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/update_manager.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/meta/daily_reward/daily_reward_action_initializer.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"
 #include "game/meta/daily_reward/panel_button_claim_daily_reward.h"
@@ -65,7 +65,7 @@ void StateDailyReward::OnExit(bool isAnim) {
   tween::Of(_canvasGroup).Kill();
   tween::Fade(_canvasGroup, 0, DurationOut());
   DailyRewardManager::OnHide->Raise();
-  AutoShowPopupHandler::CheckDailyRewardAvailable();
+  DelegateButtonManager::CheckAvailable("daily_reward");
   GameState::OnExit(isAnim);
   UpdateManager::I()->UnRegisterAction(ScreenEnum::Global, Action<>(this, &StateDailyReward::OnUpdate_));
 }

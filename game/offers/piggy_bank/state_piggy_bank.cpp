@@ -6,13 +6,13 @@
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/analytics/events/game_event_log.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/level_end/state_time_up.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/offers/offer_banners/offer_banner_manager.h"
 #include "game/offers/offer_banners/offer_banners.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
@@ -106,7 +106,8 @@ void StatePiggyBank::OnPurchasePiggyBank() {
   GameData::IncreaseReward({DailyReward::RewardTypeManager::OfGame()->GetRewardType("C"), coinGetFromPiggyBank}, 1);
   Bank::OnBought();
   UpdateUI();   // an empty bank must not be sold while this closes
-  AutoShowPopupHandler::CheckPiggyBankAvailable();
+  DelegateButtonManager::CheckAvailable("piggy_bank");
+  DelegateButtonManager::UpdateUI("piggy_bank");
   tween::Call(1, [] { StateShop::OnUpdateCoin->Raise(); });
 }
 

@@ -2,9 +2,9 @@
 
 #include "engine/audio/audio_source.h"
 #include "engine/time/tween.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/sound/sound_settings.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/store/restore_panel.h"
 
 DESCRIBE(LadderOffer, FIELDS(PackData, ListEventOfferPack2) OPERATIONS(OnGetFreePack, OnBoughtPack01, OnBoughtPack02))
@@ -59,7 +59,7 @@ void LadderOffer::OnBoughtPack(int packIndex, bool freePack) {
     CloseAfter(1.3f);
   else if (freePack)
     tween::Call(1.3f, [] { StateManager::I()->DisableShield(); });
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
 }
 
 // Of two rewards of one kind the later counts.
@@ -112,7 +112,7 @@ void SlotOffer::OnBoughtPack(int packIndex, bool freePack) {
         self->ListEventOfferPack[next]->ShowActivePart();
     });
   }
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
 }
 
 SeasonalGoods SlotOffer::GoodsOf(int) const { return SeasonalGoods::Of(1000, 10); }

@@ -18,7 +18,6 @@
 #include "game/flow/game_manager.h"
 #include "game/flow/level_end/state_time_up.h"
 #include "game/flow/state_game.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
@@ -120,7 +119,7 @@ void StateShop::OnExit(bool isAnim) {
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
   GameState::OnExit(isAnim);
   if (const auto game = StateManager::I()->StateGame) game->UpdateBoosterUI();
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
   HideTeamOffer();
   tween::Call(durationOut + 0.1f, [self = Ref<StateShop>(this)] {
     const auto game = StateManager::I()->StateGame;
@@ -350,7 +349,7 @@ void StateShop::OnBoughtMics() {
   Store::SetInt(BEGINNER_KEY, 1);
   RestorePanel::InstantHide();
   SpecialOfferController::I()->ResetSpecialOffer();
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
   const auto rewards = InAppPurchaseValueManager::GetRewardData("Beginner");
   if (!rewards) return;
   Track(rewards, EarnedBy("Beginner"));
@@ -370,7 +369,7 @@ void StateShop::OnBoughtMics() {
 }
 
 void StateShop::CheckHomeButtons() {
-  AutoShowPopupHandler::CheckSpecialOfferAvailable();
+  DelegateButtonManager::CheckAvailable("special_offer");
   if (const auto home = StateHome::Find()) home->CheckRemoveAdAvailable();
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/device/store.h"
 #include "game/ads/ads_manager.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/player_data_manager.h"
 
@@ -34,5 +34,5 @@ void SpecialOfferController::Init() {
 void SpecialOfferController::ResetSpecialOffer() {
   TimeFromEventHelper::OnEventExecute(keyEvent);
   if (!CanShowSpecialBeginner()) Store::SetInt(refreshTime, RefreshTime() + 1);
-  AutoShowPopupHandler::UpdatePrizeBoxSprite();
+  DelegateButtonManager::CheckAvailable("special_offer");
 }

@@ -12,7 +12,6 @@
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/offers/vip_subscription/button_vip_subscription.h"
 #include "game/offers/vip_subscription/vip_subscription_data.h"
 #include "game/social/profiles/social_account_data.h"
@@ -109,7 +108,7 @@ Routine StateVipSubscription::HideDelayed(Ref<GameState> popup) {
   co_await RealSeconds(0.3);
   StateManager::I()->ClosePopUp(popup);
   co_await RealSeconds(0.2);
-  AutoShowPopupHandler::CheckAutoShowPopupRenewNotification(false);
+  VipSubscriptionManager::I()->CheckAutoShowPopupRenewNotification(false);
 }
 
 // ---------------------------------------------------------------- the congratulation
