@@ -12,12 +12,12 @@
 #include "game/app/app_resume_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/embrace_manager.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/board/counters/combo_bar.h"
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/game_manager.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/levels/level_manager.h"
 #include "game/online/sign_in/login_manager.h"
 #include "game/player/game_data.h"
@@ -64,7 +64,7 @@ void GameManagerServices::InitVormelSDK() {
   });
   IAPSubscription::OnPurchaseSubscription->Set([] {
     AdsManager::I()->PurchaseRemoveAdsWithDuration();
-    AutoShowPopupHandler::CheckRemoveAdAvailable();   // home offers it no more
+    DelegateButtonManager::CheckAvailable("remove_ad");   // home offers it no more
   });
   IAPSubscription::OnSubscriptionExpired->Set([] { AdsManager::I()->SubscriptionExpired(); });
   GameEventLog::InitTrackAdsFail();

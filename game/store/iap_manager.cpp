@@ -4,9 +4,9 @@
 #include "game/ads/ads_listener.h"
 #include "game/ads/ads_manager.h"
 #include "game/app/connectivity/no_internet_controller.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/store/iap_button.h"
 #include "game/store/iap_message.h"
 #include "game/store/iap_price_text.h"
@@ -64,7 +64,7 @@ void IAPManager::ArrangeActions() {
   _actions = std::move(arranged);
   SetIAPAction("RemoveAds", [] {
     AdsManager::I()->PurchaseRemoveAds();
-    AutoShowPopupHandler::CheckRemoveAdAvailable();
+    DelegateButtonManager::CheckAvailable("remove_ad");
   });
 }
 
@@ -141,7 +141,7 @@ bool IAPManager::AnyPurchased() {
     any = true;
     if (owned->definition.id != kRemoveAds || Service<Purchasing>().GetPurchaseState(kRemoveAds) == PurchaseState::Pending) continue;
     AdsManager::I()->PurchaseRemoveAds();
-    AutoShowPopupHandler::CheckRemoveAdAvailable();
+    DelegateButtonManager::CheckAvailable("remove_ad");
   }
   return any;
 }

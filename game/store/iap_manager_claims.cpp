@@ -5,8 +5,8 @@
 #include "engine/time/time.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/events/event_routes.h"
+#include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/flow/game_manager.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/online/sign_in/login_manager.h"
 #include "game/player/game_data.h"
 #include "game/store/iap_manager.h"
@@ -117,7 +117,7 @@ void IAPManager::OnVerdict(const PendingProductInfo& entry, const Verdict& verdi
                                                       : TransactionRecord::kPending;
   if (record.purchaseState == TransactionRecord::kPurchased && entry.productId == "and.vormel.quinberryapp.removeads") {
     AdsManager::I()->PurchaseRemoveAds();
-    AutoShowPopupHandler::CheckRemoveAdAvailable();
+    DelegateButtonManager::CheckAvailable("remove_ad");
   }
   if (record.purchaseState == TransactionRecord::kFailed) ClearPendingForCatalogName(catalogId);
   if (record.purchaseState == TransactionRecord::kPending) {

@@ -171,7 +171,7 @@ TEST_F(HomeMomentsTest, NoAdsAreOfferedAgainOnceAdsAreBack) {
   StartGame(25);
   EXPECT_TRUE(DelegateButtonManager::IsButtonActive("remove_ad"));
   AdsManager::I()->PurchaseRemoveAdsWithDuration();
-  StateHome::Find()->CheckRemoveAdAvailable();
+  DelegateButtonManager::CheckAvailable("remove_ad");
   EXPECT_FALSE(DelegateButtonManager::IsButtonActive("remove_ad"));
   AdsManager::I()->SubscriptionExpired();
   StateHome::Find()->CheckRemoveAdAvailable();

@@ -8,7 +8,6 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/remote_config/remote_config_keys.h"
 #include "game/core/time_server/time_server_manager.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/home/state_home.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
@@ -69,7 +68,7 @@ void RemoveAdWithDurationManager::RemoveAdWithDuration(int days) {
   AdsManager::I()->PurchaseRemoveAdsWithDuration();
   StateShop::AfterBoughSpecialPack();
   DelegateButtonManager::CheckAvailable("special_offer");
-  AutoShowPopupHandler::CheckRemoveAdAvailable();
+  DelegateButtonManager::CheckAvailable("remove_ad");
 }
 
 // ---------------------------------------------------------------- the end of it

@@ -370,7 +370,7 @@ void StateShop::OnBoughtMics() {
 
 void StateShop::CheckHomeButtons() {
   DelegateButtonManager::CheckAvailable("special_offer");
-  if (const auto home = StateHome::Find()) home->CheckRemoveAdAvailable();
+  DelegateButtonManager::CheckAvailable("remove_ad");
 }
 
 void StateShop::BuyRemoveAds(const std::string& location) {
