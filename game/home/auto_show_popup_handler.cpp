@@ -47,9 +47,9 @@ void AutoShowPopupHandler::Init(const ValueMap& references) {
 
 void AutoShowPopupHandler::CheckToShowPopup(bool hasAnim) {
   const auto self = I();
-  if (self->ShowHomeCount != self->LastTimeSkipWeeklyChallenge) self->SkipWeeklyChallenge = false;
+  if (GetShowHomeCount() != self->LastTimeSkipWeeklyChallenge) self->SkipWeeklyChallenge = false;
   if (StateManager::I()->AnyShowingPopup()) return Log::Error("StateHome - CheckToShowPopup - Any Popup Showing true");
-  self->ShowHomeCount < 1 ? self->AutoShowPopupWhenOpenGame(hasAnim) : self->AutoShowPopupWhenBackToHome(hasAnim);
+  GetShowHomeCount() < 1 ? self->AutoShowPopupWhenOpenGame(hasAnim) : self->AutoShowPopupWhenBackToHome(hasAnim);
 }
 
 static bool IsPassAskedFor() {
@@ -59,8 +59,8 @@ static bool IsPassAskedFor() {
 
 // In both, the first feature that opens its popup ends the walk. Whoever started the game by a link sees what he came for before the news.
 bool AutoShowPopupHandler::AutoShowPopupWhenOpenGame(bool hasAnim) {
-  if (FeatureIdToOpen == "event_offer" && Buttons::HasButton(FeatureIdToOpen)) {
-    Buttons::OnOpenDeepLink(std::exchange(FeatureIdToOpen, ""));
+  if (std::string& feature = HomeVisit::FeatureIdToOpen; feature == "event_offer" && Buttons::HasButton(feature)) {
+    Buttons::OnOpenDeepLink(std::exchange(feature, ""));
     return true;
   }
   if (IsPassAskedFor() && CheckAutoShowMissionPass()) return true;

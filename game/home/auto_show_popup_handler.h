@@ -1,20 +1,21 @@
 #pragma once
 
+#include "game/app/home_buttons/home_visit.h"
 #include "game/core/singletons.h"
 
 class StateHome;
 
 // Decides which feature's popup opens by itself when the player comes home: at most one, in a fixed order, and each feature tells
-// whether it is due. It also counts the visits of this run.
+// whether it is due.
 class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
  public:
   void Init(const ValueMap& references);   // from the home screen; those that are missing stay
-  static int GetShowHomeCount() { return I()->ShowHomeCount; }
-  static void IncreaseShowHomeCount() { I()->ShowHomeCount++; }
-  static void UpdateLastShowHomeCount() { I()->LastShowHomeCount = I()->ShowHomeCount; }
+  static int GetShowHomeCount() { return HomeVisit::Count; }
+  static void IncreaseShowHomeCount() { HomeVisit::Count += 1; }
+  static void UpdateLastShowHomeCount() { HomeVisit::LastCount = GetShowHomeCount(); }
   static void SetSkipWeeklyChallenge(bool skip) { I()->SkipWeeklyChallenge = skip; }
   static bool WillSkipWeeklyChallenge() { return I()->SkipWeeklyChallenge; }
-  static void UpdateLastTimeSkipWeeklyChallenge() { I()->LastTimeSkipWeeklyChallenge = I()->ShowHomeCount; }
+  static void UpdateLastTimeSkipWeeklyChallenge() { I()->LastTimeSkipWeeklyChallenge = GetShowHomeCount(); }
 
   static void CheckPopupAvailable(bool onEnter);    // refreshes all buttons of home
   static void CheckToShowPopup(bool hasAnim);       // the decision
@@ -55,11 +56,8 @@ class AutoShowPopupHandler : public Singleton<AutoShowPopupHandler> {
   static void InitProgressChest();
   static void UpdateProgressChest();
 
-  int ShowHomeCount = 0;        // finished visits
-  int LastShowHomeCount = -1;   // what it was when the last one ended
   int LastTimeSkipWeeklyChallenge = 0;
   bool SkipWeeklyChallenge = false;   // on this visit
-  std::string FeatureIdToOpen;        // of a link that came before its button
 
  private:
   bool AutoShowPopupWhenOpenGame(bool hasAnim);     // on the first visit

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/app/game_state.h"
+#include "game/app/home_buttons/home_visit.h"
 
 class Button;
 class CoinPart;
@@ -17,11 +18,11 @@ class StateHome : public GameState {
  public:
   static Ref<StateHome> Find() { return Scene::FindFirst<StateHome>(); }   // none while no home screen is loaded
 
-  // Whether a feature's popup may open by itself on this visit. Every tap on a button of home ends that.
-  inline static Static<bool> ShouldCheckAutoShow{false};
+  inline static Static<bool>& ShouldCheckAutoShow = HomeVisit::ShouldCheckAutoShow;
+  inline static Static<bool>& ShouldPlayAnimationIncreaseProgress = HomeVisit::ShouldPlayAnimationIncreaseProgress;
+
   // What home's first moments wait for; whoever sets one clears it.
   inline static Static<bool> ShouldPlayAnimationWeeklyChallenge{false};
-  inline static Static<bool> ShouldPlayAnimationIncreaseProgress{false};   // the player comes from a won level
   inline static Static<bool> WaitForFeatureNotification{false};
   static bool IsRoutineHideBannerRunning() { return _routineHideBanner->Running(); }
 

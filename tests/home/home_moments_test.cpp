@@ -121,7 +121,7 @@ TEST_F(HomeMomentsTest, ALinkWaitsForItsButton) {
   Destroy(DelegateButtonManager::GetDelegate("event_offer")->GetTransform());
   Run(0.1);
   for (int i = 0; i < 2; i++) Links::Arrive("quinberry://open?event_offer?x");
-  EXPECT_EQ(AutoShowPopupHandler::I()->FeatureIdToOpen, "event_offer");
+  EXPECT_EQ(*HomeVisit::FeatureIdToOpen, "event_offer");
   EXPECT_EQ(PlayerDataManager::GetValue<std::string>(PlayerDataEnum::OpenedFeaturesByDeepLink), R"({"OpenedFeatures":["event_offer"]})");
   Restart();
   EXPECT_TRUE(CacheOpenedFeatureByDeepLink::DidOpenFeature("event_offer"));

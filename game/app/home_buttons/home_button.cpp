@@ -8,18 +8,15 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
 #include "game/app/home_buttons/home_button_hierarchy_organizer.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/app/toast.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/home/auto_show_popup_handler.h"
-#include "game/home/state_home.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(HomeButton, FIELDS(animator) OPERATIONS(OnClick, OnLockClicked) INTERFACE)
 
 static int ShownLevel() { return GameData::GetCurrentLevel() + 1; }
-
-int CoreLogic::IButton::GetHomeCount() { return AutoShowPopupHandler::GetShowHomeCount(); }
 
 void HomeButton::OnCreate() {
   if (!_facts.id.empty()) DelegateButtonManager::SetDelegate(_facts.id, this);
@@ -52,7 +49,7 @@ bool HomeButton::IsDue() {
 
 void HomeButton::OpenByItself(bool) { StateManager::I()->LoadPopup(_facts.popup); }
 void HomeButton::OnClick() {
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
   StateManager::I()->LoadPopup(_facts.popup);
 }
 

@@ -1,6 +1,6 @@
 #include "game/app/home_buttons/home_button_extensions.h"
 
-#include "game/home/auto_show_popup_handler.h"
+#include "game/app/home_buttons/home_visit.h"
 
 namespace {
 
@@ -40,4 +40,4 @@ void HomeButtonExtensions::UpdateCheckAutoShowCount(Ref<CoreLogic::IButton> butt
   Count(button, &LogicCheckData::CheckAutoShowCount, &LogicCheckData::RemainingCheckAutoShowCount);
 }
 void HomeButtonExtensions::ForgetChecks() { checks->clear(); }
-int HomeButtonExtensions::GetShowHomeCount() { return AutoShowPopupHandler::GetShowHomeCount(); }
+int HomeButtonExtensions::GetShowHomeCount() { return HomeVisit::Count; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/node.h"
+#include "game/app/home_buttons/home_visit.h"
 
 // What a feature earned and its home button has yet to show: items fly in when the player comes home.
 struct IProgressValue {
@@ -52,7 +53,7 @@ struct IButton : IAnimation, IProgressValue, ILevelAutoShowController {
   virtual void UpdateLastValue() {}
   virtual void InitLastValue() {}
   virtual void PlayItemAnimation() {}
-  virtual int GetHomeCount();   // finished visits at home
+  virtual int GetHomeCount() { return HomeVisit::Count; }
   virtual void OnOpenDeepLink() {}
   virtual void OnPurchased() {}
   virtual int GetLevelRequired() { return 1; }   // from which level on, as players see it; negative hides the button

@@ -3,12 +3,12 @@
 #include "engine/device/links.h"
 #include "game/analytics/tracking_manager.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/flow/constant.h"
 #include "game/flow/tutorial/panel_tutorial.h"
-#include "game/home/auto_show_popup_handler.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
@@ -77,5 +77,5 @@ void DeepLinkManager::OpenEventOffer() {
   if (DelegateButtonManager::HasButton(kEventOffer))
     DelegateButtonManager::OnOpenDeepLink(kEventOffer);
   else
-    AutoShowPopupHandler::I()->FeatureIdToOpen = kEventOffer;
+    HomeVisit::FeatureIdToOpen = kEventOffer;
 }

@@ -2,8 +2,8 @@
 
 #include "engine/ui/controls/button.h"
 #include "game/analytics/events/game_event_log.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/themes/color_changable_component.h"
-#include "game/home/state_home.h"
 #include "game/player/game_data.h"
 
 DESCRIBE(ThemeManager, FIELDS(_sprites, _buttonThemes) OPERATIONS(OnChangeThemeClicked, OnSetTheme))
@@ -30,5 +30,5 @@ void ThemeManager::OnChangeThemeClicked() {
   GameData::SetTheme(GameData::IsDarkTheme() ? 0 : 1);
   UpdateTheme();
   GameEventLog::TrackSwitchTheme();
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
 }

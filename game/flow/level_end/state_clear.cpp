@@ -8,6 +8,7 @@
 #include "game/app/buttons/g_button.h"
 #include "game/app/connectivity/no_internet_controller.h"
 #include "game/app/home_buttons/home_open_location.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/popups/rating_cotroller.h"
 #include "game/app/state_manager.h"
 #include "game/core/helpers/extension_methods.h"
@@ -17,7 +18,6 @@
 #include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/go_home.h"
-#include "game/home/state_home.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/space_mission/hooks/space_mission_sync_to_main.h"
@@ -184,7 +184,7 @@ void StateClear::OnHomeClicked() {
   if (std::exchange(isLeaving, true)) return;
   ShowRace(false);
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::LevelComplete;
-  StateHome::ShouldPlayAnimationIncreaseProgress = true;
+  HomeVisit::ShouldPlayAnimationIncreaseProgress = true;
   if (StateFacebookLogin::CanShowRemind()) {
     Close();
     return StateManager::I()->LoadPopup("FacebookLogin");

@@ -6,9 +6,9 @@
 #include "engine/ui/tweens.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/flow/constant.h"
-#include "game/home/state_home.h"
 #include "game/levels/level_rule.h"
 #include "game/meta/chests/chest_item_animation.h"
 #include "game/meta/chests/chest_utilities.h"
@@ -41,7 +41,7 @@ void ButtonChest::UpdateUI() {
   UpdateProgress();
   if (!HasPending()) return;
   AddData();
-  if (StateHome::ShouldPlayAnimationIncreaseProgress && chestItemAnimation)
+  if (HomeVisit::ShouldPlayAnimationIncreaseProgress && chestItemAnimation)
     chestItemAnimation->PlayItemAnimation();   // text and bar follow when the items land
   else
     UpdateProgress();
@@ -113,7 +113,7 @@ void ButtonChest::OnClick() {
   StateOpenChest::OpenLocation = "Home";
   StateManager::I()->LoadPopup("OpenChest");
   UpdateUI();
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
   chestState = ChestState::Locked;
 }
 

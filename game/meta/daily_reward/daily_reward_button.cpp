@@ -8,11 +8,11 @@
 #include "engine/ui/layout/layout_element.h"
 #include "game/analytics/events/game_event_log.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_server/time_server_manager.h"
 #include "game/core/update_manager.h"
-#include "game/home/state_home.h"
 #include "game/meta/daily_reward/daily_reward_config.h"
 #include "game/meta/daily_reward/daily_reward_manager.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"
@@ -100,7 +100,7 @@ void DailyRewardButton::ShowPopup() {
 void DailyRewardButton::OnClicked() {
   StartRoutine(CheckTimeServer([] {},
                                [](bool timeServerLoaded) {
-                                 if (const Ref<StateHome> home = StateHome::Find()) home->ShouldCheckAutoShow = false;
+                                 HomeVisit::ShouldCheckAutoShow = false;
                                  if (timeServerLoaded) {
                                    tween::Call(0.7f, [] { VormelLibs::RestorePanel::InstantHide(); });
                                    ShowPopup();

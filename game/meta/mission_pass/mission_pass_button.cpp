@@ -7,11 +7,11 @@
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/links/deep_link_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
-#include "game/home/state_home.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/mission_pass/hooks/mission_pass_actions_required.h"
 #include "game/meta/owed_rewards.h"
@@ -51,7 +51,7 @@ void MissionPassButton::OnCreate() {
 }
 
 void MissionPassButton::OnClicked() {
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
   Host::Need(Host::OnClickOnButtonMissionPass, "You must set action OnClickOnButtonQuinPass before click on this button");
 }
 
@@ -83,7 +83,7 @@ int MissionPassButton::GetLevelRequired() {
 int MissionPassButton::GetMultiplyValue() const { return ChestUtilities::WinMultiplier(GameData::GetCurrentLevel()); }
 
 void MissionPassButton::PlayItemAnimation() {
-  if (!StateHome::ShouldPlayAnimationIncreaseProgress || GetValue() <= 0) return;
+  if (!HomeVisit::ShouldPlayAnimationIncreaseProgress || GetValue() <= 0) return;
   missionPassItemAnimation->PlayItemAnimation();
   DelegateButtonManager::SetValue("mission_pass", 0);
 }

@@ -1,8 +1,8 @@
 #include "engine/device/store.h"
 #include "game/analytics/events/game_event_log.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
-#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/offers/endless_offer/hooks/endless_offer_sync_to_main.h"
@@ -129,7 +129,7 @@ void EndlessOfferSyncToMain::Track(const List<DailyReward::RewardData>& rewards,
 // ---------------------------------------------------------------- purchases of earlier
 
 void EndlessOfferSyncToMain::OnOpenEndlessOfferPopup() {
-  StateHome::ShouldCheckAutoShow = false;   // nothing else opens on this visit
+  HomeVisit::ShouldCheckAutoShow = false;   // nothing else opens on this visit
   const auto shop = IAPManager::I();
   if (!shop) return;
   shop->UpdatePendingStateMap();

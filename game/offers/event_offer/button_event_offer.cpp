@@ -4,11 +4,11 @@
 #include "engine/ui/graphics/text.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/events/schedule/event_season.h"
-#include "game/home/state_home.h"
 #include "game/offers/event_offer/state_event_offer.h"
 
 namespace EventOffer {
@@ -54,7 +54,7 @@ void ButtonEventOfferComponent::UpdateUI(DateTime end) {
 }
 
 void ButtonEventOfferComponent::OnClicked() {
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
   StateManager::I()->LoadPopup("StateEventOffer");
 }
 void ButtonEventOfferComponent::OnLockClicked() {

@@ -2,10 +2,10 @@
 
 #include "engine/ui/graphics/icon.h"
 #include "engine/ui/graphics/text.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/home/state_home.h"
 #include "game/offers/event_offer/button_event_offer.h"
 #include "game/offers/seasons/seasonal_offer.h"
 
@@ -52,7 +52,7 @@ void SeasonalOfferButton::OnOpenDeepLink() {
 }
 
 void SeasonalOfferButton::OnClicked() {
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
   Open();
 }
 

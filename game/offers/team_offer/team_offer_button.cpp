@@ -5,8 +5,8 @@
 #include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
 #include "game/app/home_buttons/home_button_extensions.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/core/asset_loader.h"
-#include "game/home/state_home.h"
 #include "game/offers/team_offer/team_offer_utilities.h"
 
 DESCRIBE(TeamOfferButton, FIELDS(button, gButton, timeLeft, layoutElement, lockIcon))
@@ -22,7 +22,7 @@ void TeamOfferButton::SpawnButton(const Ref<Node>& parent) {
 void TeamOfferButton::OnCreate() {
   HomeButton::OnCreate();
   button->onClick.Add([] {
-    StateHome::ShouldCheckAutoShow = false;
+    HomeVisit::ShouldCheckAutoShow = false;
     TeamOfferManager::I()->ShowPanelMain();
   });
 }

@@ -4,11 +4,11 @@
 #include "engine/time/tween.h"
 #include "game/analytics/events/game_event_log.h"
 #include "game/app/home_buttons/home_open_location.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/flow/game_manager.h"
-#include "game/home/state_home.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/online/screens/login_buttons.h"
 #include "game/player/game_data.h"
@@ -95,7 +95,7 @@ void StateFacebookLogin::AddCoin() {
 
 void StateFacebookLogin::OnCloseClicked() {
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::LevelComplete;
-  StateHome::ShouldPlayAnimationIncreaseProgress = true;
+  HomeVisit::ShouldPlayAnimationIncreaseProgress = true;
   Close();
   tween::Call(0.01f, [] {
     StateManager::I()->LoadState("Home");

@@ -7,8 +7,8 @@
 #include "engine/ui/graphics/text.h"
 #include "game/analytics/events/game_event_log.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
-#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/booster_type.h"
@@ -40,7 +40,7 @@ void MailButtonClick::OnMailChange(int count) {
 }
 
 void MailButtonClick::OnClickMail() {
-  StateHome::ShouldCheckAutoShow = false;   // nothing opens by itself on the way back
+  HomeVisit::ShouldCheckAutoShow = false;   // nothing opens by itself on the way back
   SocialMailManager::Instance->Get()->ShowMail();
 }
 

@@ -4,11 +4,10 @@
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/events/magic_cauldron/home/elixir_item_animation.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
-#include "game/home/auto_show_popup_handler.h"
-#include "game/home/state_home.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
 
@@ -47,8 +46,8 @@ void MagicCauldronBtnSyncToGame::Show(const ValueMap& data, bool isLocked) {
 // ---------------------------------------------------------------- opening by itself
 
 bool MagicCauldronBtnSyncToGame::CheckAutoShow(bool) {
-  const int visit = AutoShowPopupHandler::GetShowHomeCount();
-  if (visit == AutoShowPopupHandler::I()->LastShowHomeCount) return false;
+  const int visit = HomeVisit::Count;
+  if (visit == HomeVisit::LastCount) return false;
   const bool isDue =
       visit == 0 || TimeFromEventHelper::MeetConditionToExecuteNextEvent(GameEventConstant::MAGIC_CAULDRON.Id) || ShouldAutoShowAfterLevelInterval();
   if (!isDue || !_geButtonCauldron->CheckAutoShow(visit)) return false;
@@ -67,7 +66,7 @@ bool MagicCauldronBtnSyncToGame::ShouldAutoShowAfterLevelInterval() {
 // ---------------------------------------------------------------- elixirs that fly in
 
 void MagicCauldronBtnSyncToGame::PlayItemAnimation() {
-  const int received = StateHome::ShouldPlayAnimationIncreaseProgress ? magicCauldronItemAnimation->GetValue() : 0;
+  const int received = HomeVisit::ShouldPlayAnimationIncreaseProgress ? magicCauldronItemAnimation->GetValue() : 0;
   if (received <= 0) return;
   magicCauldronItemAnimation->SetValue(received);
   magicCauldronItemAnimation->PlayItemAnimation();

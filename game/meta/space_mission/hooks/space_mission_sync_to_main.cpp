@@ -3,11 +3,11 @@
 #include "engine/scene/assets.h"
 #include "game/ads/bot_banner_position_by_ads_banner.h"
 #include "game/analytics/events/game_event_log.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/core/connectivity_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/home/state_home.h"
 #include "game/levels/level_rule.h"
 #include "game/meta/space_mission/hooks/space_mission_sync_keys.h"
 #include "game/meta/space_mission/race/moving_manager.h"
@@ -190,11 +190,11 @@ bool Bridge::AbleToShowAutoPopup() {
   return hasOpened;
 }
 
-void Bridge::BlockOtherHomeAutoShow() { StateHome::ShouldCheckAutoShow = false; }
-void Bridge::ResetOtherHomeAutoShow() { StateHome::ShouldCheckAutoShow = true; }
+void Bridge::BlockOtherHomeAutoShow() { HomeVisit::ShouldCheckAutoShow = false; }
+void Bridge::ResetOtherHomeAutoShow() { HomeVisit::ShouldCheckAutoShow = true; }
 void Bridge::CheckAutoShow() {
   Later(0.1f, Action<>([] {
-          const auto home = StateHome::Find();   // the race opens over popups, too
+          const auto home = StateManager::I()->FindStateByName("Home");   // the race opens over popups, too
           if (home && home->IsShown() && !StateManager::I()->AnyShowingPopup()) home->OnAppear();
         }));
 }

@@ -4,8 +4,8 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/core/update_manager.h"
-#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/config/weekly_constants.h"
 #include "game/meta/weekly_challenge/home/weekly_progress.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
@@ -36,7 +36,7 @@ void WeeklyButton::OnArrived() {
 }
 
 void WeeklyButton::OnClicked() {
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
   WeeklyChallengeManager::I()->OnOpenPopupWeeklyChallenge([] { Host::OnClickOnButtonWeeklyChallenge->Raise(); });
 }
 

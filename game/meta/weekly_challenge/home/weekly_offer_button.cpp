@@ -6,8 +6,8 @@
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/layout/layout_element.h"
 #include "game/app/buttons/g_button.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/core/update_manager.h"
-#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 
@@ -67,7 +67,7 @@ void WeeklyOfferButton::UpdateTimeLeft() {
   if (challenge && (*WeeklyChallengeActionImplement::GetCurrentLevel)() + 1 >= challenge->StartOfferLevel()) challenge->UpdateTimeLeft(textTimeLeft);
 }
 void WeeklyOfferButton::OnClicked() {
-  StateHome::ShouldCheckAutoShow = false;
+  HomeVisit::ShouldCheckAutoShow = false;
   WeeklyChallengeManager::I()->OnOpenPopupWeeklyOffer([] { WeeklyChallengeActionImplement::OnClickOnButtonWeeklyOffer->Raise(); });
 }
 

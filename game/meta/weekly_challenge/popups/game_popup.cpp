@@ -7,7 +7,6 @@
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/home/auto_show_popup_handler.h"
-#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 
 DESCRIBE(GamePopup, FIELDS(moveablePanel, background, canvasGroup, durationIn, durationOut) NEEDS(::Canvas, GraphicRaycaster, CanvasGroup))
@@ -62,6 +61,6 @@ void GamePopup::CheckAutoShow() {
   Later(durationOut, [] {
     AutoShowPopupHandler::SetSkipWeeklyChallenge(true);
     AutoShowPopupHandler::UpdateLastTimeSkipWeeklyChallenge();
-    if (const auto home = StateManager::I()->StateHome; home && home->IsShown()) home->OnAppear();   // the shop opens over levels, too
+    if (const auto home = StateManager::I()->FindStateByName("Home"); home && home->IsShown()) home->OnAppear();   // the shop opens over levels, too
   });
 }

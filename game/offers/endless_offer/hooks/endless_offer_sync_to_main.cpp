@@ -2,10 +2,10 @@
 
 #include "engine/device/store.h"
 #include "engine/time/tween.h"
+#include "game/app/state_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/core/time_server/real_time_manager.h"
-#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
 #include "game/player/game_data.h"
@@ -114,7 +114,7 @@ void EndlessOfferSyncToMain::OnCloseScreen(bool userInteract) {
   for (const char* sound : {"Box_Close", "Box_Slide", "Unlock", "Tap_To_Box", "Pirate_BGM", "Space_BGM"}) AudioSystem::StopSound(sound);
   if (!userInteract) return;
   tween::Call(0.1f, [] {
-    if (const auto home = StateHome::Find()) home->OnAppear();
+    if (const auto home = StateManager::I()->FindStateByName("Home")) home->OnAppear();
   });
 }
 

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/static.h"
+
+// What home and all others tell each other about the player's visits there.
+struct HomeVisit {
+  inline static Static<int> Count{0};                                      // finished ones of this run
+  inline static Static<int> LastCount{-1};                                 // what it was when the last one ended
+  inline static Static<bool> ShouldPlayAnimationIncreaseProgress{false};   // he comes from a won level; home waits for what flies, and clears it
+
+  // Whether a feature's popup may open by itself on this visit. Every tap on a button of home ends that.
+  inline static Static<bool> ShouldCheckAutoShow{false};
+  inline static Static<std::string> FeatureIdToOpen;   // of a link that came before its button
+};
