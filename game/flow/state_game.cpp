@@ -23,7 +23,6 @@
 #include "game/flow/save_load_manager.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/meta/space_mission/hooks/space_mission_sync_to_main.h"
-#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"

@@ -8,7 +8,6 @@
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/remote_config/remote_config_keys.h"
 #include "game/core/time_server/time_server_manager.h"
-#include "game/home/state_home.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/offers/vip_subscription/state_vip_subscription.h"
 

@@ -14,7 +14,6 @@
 #include "game/online/social_settings.h"
 #include "game/online/user_manager.h"
 #include "game/social/kit/popups/social_pop_up_manager.h"
-#include "game/social/profiles/account_pop_ups.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/store/restore_panel.h"
 
