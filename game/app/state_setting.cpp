@@ -109,7 +109,7 @@ void StateSetting::UpdateUIButtonSignIn() {
 
 void StateSetting::OnUpdateUISetting(bool force) {
   UpdateUIButtonSignIn();
-  StateHome::CheckSyncDataFromFirestore(force);
+  QBX_SocialAccountData::CheckSyncDataFromFirestore(force);
 }
 
 void StateSetting::OnLoggedIn(bool success) {
@@ -119,7 +119,7 @@ void StateSetting::OnLoggedIn(bool success) {
   const auto remote = FirebaseRemoteConfigMgr::I();
   if (remote && !(pass && pass->initialized())) remote->CheckToFetchData();
   UpdateUIButtonSignIn();
-  StateHome::CheckSyncDataFromFirestore(false);
+  QBX_SocialAccountData::CheckSyncDataFromFirestore(false);
   TrackLoginSuccess();
 }
 

@@ -9,7 +9,6 @@
 #include "game/app/state_setting.h"
 #include "game/board/counters/combo_bar.h"
 #include "game/events/game_event_manager.h"
-#include "game/home/state_home.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/objects/object_loader.h"
 #include "game/offers/special_offer/special_offer_controller.h"
@@ -31,7 +30,6 @@ int StateSetting::UserLevel() { return GameData::GetCurrentLevel() + 1; }
 int StateSetting::UserGold() { return GameData::GetCoin(); }
 void StateSetting::SetUserGold(int amount) {
   GameData::SetCoin(std::max(amount, 0));   // some may have been spent before the cloud answered
-  if (const auto& home = StateManager::I()->StateHome) home->UpdateCoinQuantity();
 }
 void StateSetting::TrackEvent(const std::string& eventName, const ValueMap& parameters) { GameEventLog::TrackEventSocial(eventName, parameters); }
 
@@ -78,7 +76,7 @@ void StateSetting::OnDeleteAccountData() {
   UpdateChests();
   SpecialOfferController::I()->Init();
   HomeButtonExtensions::ForgetChecks();
-  if (const auto home = StateManager::I()->FindState<StateHome>("Home")) home->UpdateUI();
+  GameData::OnReplaced->Raise();
   if (const auto loader = ObjectLoader::I()) loader->Init();
   GameEventLog::TrackDeleteAccount();
   _authId = std::string();

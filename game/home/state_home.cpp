@@ -68,6 +68,7 @@ void StateHome::OnCreate() {
   GameEventLog::TrackAllowATTSetting();
   if (UpdateManager::IsInstanceValid()) UpdateManager::I()->RegisterAction(ScreenEnum::Global, {this, &StateHome::OnUpdateFunc});
   GameData::OnLevelChanged->Add(this, &StateHome::UpdateTextLevel);
+  GameData::OnReplaced->Add(this, &StateHome::UpdateUI);
   if (panelButtonContainer) SpawnButtons();
   AutoShowPopupHandler::I()->Init({{"button_endless_offer", buttonEndlessOffer},
                                    {"mission_pass_button", missionPassButton},

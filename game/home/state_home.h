@@ -52,8 +52,8 @@ class StateHome : public GameState {
   static bool CheckToShowPopupNotifyUnlockNewBoosters();   // at most one at a time
 
   // ---------------------------------------------------------------- the cloud (state_home_sync.cpp)
-  static void CheckSyncDataFromFirestore(bool force);   // merges the cloud's save into the local one; force reads it anew
-  static void CheckDataForAnonymousUser();              // repairs the level of one player, as remote configuration says
+  static void CheckSyncDataFromFirestore(bool force);
+  static void CheckDataForAnonymousUser();   // repairs the level of one player, as remote configuration says
 
   // ---------------------------------------------------------------- buttons
   void OnPlayClicked();

@@ -1,6 +1,5 @@
 #include "engine/device/store.h"
 #include "engine/ui/graphics/graphic.h"
-#include "game/app/notices/notification_dot.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/save_load_manager.h"
@@ -8,10 +7,7 @@
 #include "game/meta/chests/chest_utilities.h"
 #include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/online/sign_in/firebase_auth.h"
-#include "game/online/sign_in/login_manager.h"
-#include "game/online/user_manager.h"
 #include "game/player/game_data.h"
-#include "game/social/profiles/social_account_data.h"
 
 // Settings would change what is being merged.
 Routine StateHome::WaitToSync() {
@@ -28,32 +24,7 @@ Routine StateHome::WaitToSync() {
   setTouches(true);
 }
 
-static void SyncData() {
-  Log::Info("StateHome - SyncData");
-  const auto merge = [] {
-    const Ref<StateHome> home = StateHome::Find();
-    if (home) home->UpdateUI();
-    SocialAccountData::SyncDataWithServerData();
-    if (home) home->UpdateUI();
-  };
-  if (const auto remote = FirebaseRemoteConfigMgr::I()) remote->WaitForLoaded(merge);
-}
-
-void StateHome::CheckSyncDataFromFirestore(bool force) {
-  Log::Info("StateHome - CheckSyncDataFromFirestore");
-  Log::Info("CheckSyncDataFromFirestore1");
-  if (!*UserManager::CurrentUser || !LoginManager::IsLoggedIn()) return;
-  Log::Info("CheckSyncDataFromFirestore2");
-  if (!QBX_SocialAccountData::HaveAnyProvider()) return Log::Info("===Social QBX: HomeOnEnter not enough trigger (LoadUser)");
-  Log::Info("CheckSyncDataFromFirestore5");
-  if (!force) return SyncData();
-  UserManager::LoadUser([](bool success, bool hasUser) {
-    Log::Info("UserManager.instance.LoadUser success: " + ToText(success));
-    Log::Info("UserManager.instance.LoadUser hasUser: " + ToText(hasUser));
-    if (success && hasUser) SyncData();
-    Quinberry::NotificationDot::RefreshAllNotificationDots();
-  });
-}
+void StateHome::CheckSyncDataFromFirestore(bool force) { QBX_SocialAccountData::CheckSyncDataFromFirestore(force); }
 
 // "customData" names an account, a level, and the key that marks this device as repaired.
 void StateHome::CheckDataForAnonymousUser() {

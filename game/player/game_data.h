@@ -131,6 +131,7 @@ class GameData {
   static void ClearVersion();
 
   inline static Static<Signal<>> OnCoinChanged, OnLevelChanged;   // counters follow these
+  inline static Static<Signal<>> OnReplaced;                      // by the cloud's, wholly or in part, or by nothing: home shows all anew
 
   inline static Static<bool> WillLoadPopupChangeCurrency{false};
   inline static Static<bool> IsNewUser{false};

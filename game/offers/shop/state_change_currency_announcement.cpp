@@ -5,8 +5,8 @@
 #include "engine/ui/tweens.h"
 #include "game/core/asset_loader.h"
 #include "game/core/sound/audio_system.h"
-#include "game/home/state_home.h"
 #include "game/offers/shop/change_currency_animation.h"
+#include "game/online/cloud_save/qbx_social_account_data.h"
 
 DESCRIBE(StateChangeCurrencyAnnouncement, FIELDS(button))
 
@@ -26,7 +26,7 @@ void StateChangeCurrencyAnnouncement::OnEnter(bool isAnim) {
 void StateChangeCurrencyAnnouncement::OnConfirmed() {
   if (changeCurrencyAnimation) changeCurrencyAnimation->PlayAnimation();
   Close();
-  StateHome::CheckSyncDataFromFirestore(true);
+  QBX_SocialAccountData::CheckSyncDataFromFirestore(true);
 }
 
 void StateChangeCurrencyAnnouncement::OnExit(bool isAnim) {

@@ -1,12 +1,12 @@
 #include "game/online/cloud_save/player_save_manager.h"
 
 #include "game/flow/save_load_manager.h"
-#include "game/home/state_home.h"
 #include "game/levels/objects/object_loader.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/offers/event_offer/state_event_offer.h"
 #include "game/online/backend/firebase_manager.h"
+#include "game/online/cloud_save/qbx_social_account_data.h"
 #include "game/online/sign_in/firebase_auth.h"
 #include "game/online/sign_in/login_manager.h"
 #include "game/player/booster_type.h"
@@ -45,7 +45,7 @@ void MarkMigrated() {
 
 void SyncWithFirestore(bool force) {
   Log::Info("xxCheckSyncDataFromFirestore");
-  StateHome::CheckSyncDataFromFirestore(force);
+  QBX_SocialAccountData::CheckSyncDataFromFirestore(force);
 }
 
 // What the cloud knows of a season that this device doesn't.
@@ -90,7 +90,7 @@ void PlayerSaveManager::UpdatePlayerDataFromServer(const PlayerData& playerData)
   NewPackController::SetProgressUnlockPack(playerData.ProgressUnlockPack);
   RestoreSeason(SpecialObjectType::Halloween_2021, playerData.HalloweenPack);
   RestoreSeason(SpecialObjectType::Christmas_2021, playerData.ChristmasPack);
-  if (const auto home = StateHome::Find()) home->UpdateUI();
+  GameData::OnReplaced->Raise();
   if (const auto loader = ObjectLoader::I()) loader->Init();
 }
 

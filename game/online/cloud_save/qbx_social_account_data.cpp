@@ -2,9 +2,10 @@
 
 #include "engine/device/store.h"
 #include "game/app/home_buttons/home_button_extensions.h"
+#include "game/app/notices/notification_dot.h"
+#include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/saves/string_compression.h"
 #include "game/flow/save_load_manager.h"
-#include "game/home/state_home.h"
 #include "game/levels/objects/object_loader.h"
 #include "game/levels/objects/special_object_manager.h"
 #include "game/levels/packs/new_pack_controller.h"
@@ -96,7 +97,7 @@ void PullFeatures(const ValueMap& data) {
 // The device's own game goes on, with what another one bought.
 bool TakeOverGoods(const ValueMap& data) {
   if (!BoughtGoods::TakeOver(TextIn(data, kBoughtGoods))) return false;
-  if (const auto home = StateHome::Find()) home->UpdateUI();
+  GameData::OnReplaced->Raise();
   return true;
 }
 
@@ -159,7 +160,7 @@ void QBX_SocialAccountData::PullPlayerDataFromServer(const ValueMap& gameData) {
   const auto loader = ObjectLoader::I();
   if (loader && NewPackController::GetTotalPackUnlocked() != packsBefore) loader->Init();
   HomeButtonExtensions::ForgetChecks();   // at another level other buttons are open
-  if (const auto home = StateHome::Find()) home->UpdateUI();
+  GameData::OnReplaced->Raise();
 }
 
 void QBX_SocialAccountData::SyncDataWithServerData(const ValueMap& gameData) {
@@ -178,6 +179,32 @@ void QBX_SocialAccountData::SyncDataWithServerData(const ValueMap& gameData) {
   }
   Log::Info("SocialAccountData level > GameData.GetCurrentLevel()");
   SocialAccountData::PullPlayerDataFromServer();
+}
+
+static void SyncData() {
+  Log::Info("StateHome - SyncData");
+  const auto merge = [] {
+    GameData::OnReplaced->Raise();
+    SocialAccountData::SyncDataWithServerData();
+    GameData::OnReplaced->Raise();
+  };
+  if (const auto remote = FirebaseRemoteConfigMgr::I()) remote->WaitForLoaded(merge);
+}
+
+void QBX_SocialAccountData::CheckSyncDataFromFirestore(bool force) {
+  Log::Info("StateHome - CheckSyncDataFromFirestore");
+  Log::Info("CheckSyncDataFromFirestore1");
+  if (!*UserManager::CurrentUser || !LoginManager::IsLoggedIn()) return;
+  Log::Info("CheckSyncDataFromFirestore2");
+  if (!HaveAnyProvider()) return Log::Info("===Social QBX: HomeOnEnter not enough trigger (LoadUser)");
+  Log::Info("CheckSyncDataFromFirestore5");
+  if (!force) return SyncData();
+  UserManager::LoadUser([](bool success, bool hasUser) {
+    Log::Info("UserManager.instance.LoadUser success: " + ToText(success));
+    Log::Info("UserManager.instance.LoadUser hasUser: " + ToText(hasUser));
+    if (success && hasUser) SyncData();
+    Quinberry::NotificationDot::RefreshAllNotificationDots();
+  });
 }
 
 bool QBX_SocialAccountData::MayReplace(const ValueMap& gameData) {

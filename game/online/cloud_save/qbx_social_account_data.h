@@ -14,6 +14,7 @@ class QBX_SocialAccountData {
   static ValueMap PlayerDataToPushToServer();                       // none without a provider
   static void PullPlayerDataFromServer(const ValueMap& gameData);   // replaces the local progress, all or nothing
   static void SyncDataWithServerData(const ValueMap& gameData);     // the higher level wins whole
+  static void CheckSyncDataFromFirestore(bool force);               // merges the cloud's copy into the local one; force reads it anew
   static bool MayReplace(const ValueMap& gameData);   // this cloud copy is no further; what was bought on another device is taken over from it
 
  private:
