@@ -6,10 +6,10 @@
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
 #include "game/analytics/events/game_event_log.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/support/help_shift_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/constant.h"
-#include "game/home/state_home.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/online/backend/firebase_manager.h"
 #include "game/online/cloud_save/qbx_social_account_data.h"
@@ -60,7 +60,7 @@ void StateSetting::OnExit(bool isAnim) {
       buttonLoginManager.SetActivePanelLogin(false);
       buttonFeedbackManager.SetActiveButton(false);
     });
-  if (!StateHome::IsRoutineHideBannerRunning()) AdsManager::I()->ShowBanner();
+  if (!HomeVisit::HidesBanner->Running()) AdsManager::I()->ShowBanner();
 }
 
 void StateSetting::OnCloseClicked() { Close(); }

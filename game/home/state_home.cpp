@@ -137,8 +137,8 @@ void StateHome::OnEnter(bool isAnim) {
   RemoveAdWithDurationManager::I()->CheckExpirationDate();
   Log::Info("FirebaseRemoteConfig Home OnEnter");
   AdsManager::I()->HideBanner();
-  _routineHideBanner->Stop();
-  _routineHideBanner = StartRoutine(HideBanner());
+  HomeVisit::HidesBanner->Stop();
+  HomeVisit::HidesBanner = StartRoutine(HideBanner());
 
   _popupShowCount = 0;
   if (Decor) {
@@ -274,7 +274,7 @@ void StateHome::OnExit(bool) {
   Log::Info("StateHome - OnExit");
   RemoveAdWithDurationManager::I()->CheckExpirationDate();
   if (const auto challenge = WeeklyChallengeManager::I()) challenge->EnterHomeScreen(false);
-  _routineHideBanner->Stop();
+  HomeVisit::HidesBanner->Stop();
   StopRoutineButtonAnimation();
   tween::Call(0.6f, [] {
     Log::Info("StateHome - show banner on exit");

@@ -24,7 +24,7 @@ class StateHome : public GameState {
   // What home's first moments wait for; whoever sets one clears it.
   inline static Static<bool> ShouldPlayAnimationWeeklyChallenge{false};
   inline static Static<bool> WaitForFeatureNotification{false};
-  static bool IsRoutineHideBannerRunning() { return _routineHideBanner->Running(); }
+  static bool IsRoutineHideBannerRunning() { return HomeVisit::HidesBanner->Running(); }
 
   void OnEnter(bool isAnim) override;
   void OnExit(bool isAnim) override;
@@ -92,7 +92,7 @@ class StateHome : public GameState {
   void SettleLostLevel();
   Routine TellOfLostLevel();
 
-  inline static Static<RoutineHandle> _routineHideBanner, _routineCheckAnimation;
+  inline static Static<RoutineHandle> _routineCheckAnimation;
 
   Event<> OnUpdate_;
   Ref<Button> ButtonPlay;

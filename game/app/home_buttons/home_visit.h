@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/static.h"
+#include "engine/time/routine.h"
 
 // What home and all others tell each other about the player's visits there.
 struct HomeVisit {
@@ -10,5 +11,6 @@ struct HomeVisit {
 
   // Whether a feature's popup may open by itself on this visit. Every tap on a button of home ends that.
   inline static Static<bool> ShouldCheckAutoShow{false};
+  inline static Static<RoutineHandle> HidesBanner;     // while it runs: what closes above home shows none
   inline static Static<std::string> FeatureIdToOpen;   // of a link that came before its button
 };

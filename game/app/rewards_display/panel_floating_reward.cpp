@@ -1,10 +1,10 @@
 #include "game/app/rewards_display/panel_floating_reward.h"
 
 #include "engine/scene/assets.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/tweens.h"
 #include "game/app/rewards_display/floating_reward.h"
-#include "game/home/state_home.h"
 #include "game/meta/daily_reward/daily_reward_sprite_manager.h"
 
 DESCRIBE(PanelFloatingReward, FIELDS(_templateFloatingReward, _canvas, _imageOverlay, _spriteManager, _radius, _yOffset, _spread, TestAnimation)
@@ -26,7 +26,7 @@ void PanelFloatingReward::OnStart() {
 }
 
 Routine PanelFloatingReward::TestAtHome() {
-  co_await Until([] { return static_cast<bool>(StateHome::Find()); });
+  co_await Until([] { return static_cast<bool>(Scene::TryFind("Home/Panel/Play")); });
   co_await Seconds(1);   // it has slid in
   PlayTestAnimation();
 }
@@ -114,6 +114,5 @@ void PanelFloatingReward::PlayTestAnimation() {
   List<DailyReward::RewardData> rewards;
   for (const auto& [code, quantity] : {std::pair("C", 200), std::pair("H", 2), std::pair("M", 2), std::pair("E", 2), std::pair("F", 3)})
     rewards.Add({RewardTypeManager()->GetRewardType(code), quantity});
-  PlayAnimation(rewards, StateHome::Find()->GetNode()->Find("Panel/Play")->Position(), Vec3(1, 1, 1), false, 2, false,
-                FloatingRewardLayout::Parallel);
+  PlayAnimation(rewards, Scene::TryFind("Home/Panel/Play")->Position(), Vec3(1, 1, 1), false, 2, false, FloatingRewardLayout::Parallel);
 }

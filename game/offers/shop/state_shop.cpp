@@ -10,6 +10,7 @@
 #include "game/analytics/events/game_event_log.h"
 #include "game/app/effects/coin_part.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/app/home_buttons/reward_animation_parameter.h"
 #include "game/app/state_manager.h"
 #include "game/board/counters/combo_bar.h"
@@ -18,7 +19,6 @@
 #include "game/flow/game_manager.h"
 #include "game/flow/level_end/state_time_up.h"
 #include "game/flow/state_game.h"
-#include "game/home/state_home.h"
 #include "game/meta/weekly_challenge/weekly_challenge_action_implement.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/endless_offer/endless_offer_manager.h"
@@ -115,7 +115,7 @@ void StateShop::OnEnter(bool isAnim) {
 void StateShop::OnExit(bool isAnim) {
   OnUpdateCoin->Raise();
   const auto timeUp = StateManager::I()->StateTimeUp;
-  if (!(timeUp && timeUp->IsShown()) && !StateHome::IsRoutineHideBannerRunning()) AdsManager::I()->ShowBanner();
+  if (!(timeUp && timeUp->IsShown()) && !HomeVisit::HidesBanner->Running()) AdsManager::I()->ShowBanner();
   if (_canvasGroup) tween::Fade(_canvasGroup, 0, durationOut);
   GameState::OnExit(isAnim);
   if (const auto game = StateManager::I()->StateGame) game->UpdateBoosterUI();

@@ -2,7 +2,7 @@
 
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_manager.h"
-#include "game/home/state_home.h"
+#include "game/app/home_buttons/home_visit.h"
 #include "game/meta/mission_pass/i_popup.h"
 #include "game/offers/shop/state_shop.h"
 
@@ -22,7 +22,7 @@ void StateMissionPass::OnExit(bool isAnim) {
   tween::Fade(_canvasGroup, 0, durationOut);
   StateShop::OnUpdateCoin->Raise();
   GameState::OnExit(isAnim);
-  if (!StateHome::IsRoutineHideBannerRunning()) AdsManager::I()->ShowBanner();
+  if (!HomeVisit::HidesBanner->Running()) AdsManager::I()->ShowBanner();
   _delegateMainPopup->OnExit();
   OnHide.Raise();
 }
