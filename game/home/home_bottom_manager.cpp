@@ -22,6 +22,8 @@ void HomeBottomManager::OnCreate() {
   if (!*instance) instance = Ref<HomeBottomManager>(this);
   for (size_t i = 0; i < homeButtons.size(); i++) homeButtons[i]->ID = static_cast<int>(i);
   ThemeManager::OnThemeChanged->Add(this, &HomeBottomManager::OnThemeChanged);
+  SocialAdvanceListener::Guild::OnOpen->Add(this, &HomeBottomManager::OpenGuild);
+  SocialAdvanceListener::Profile::OnRefused->Add(this, &HomeBottomManager::BackToDefault);
 }
 void HomeBottomManager::OnEnable() {
   Follow(SocialAdvanceListener::Guild::OnGetNewMessage, this, &HomeBottomManager::OnGetNewMessage);

@@ -141,14 +141,8 @@ void StateHome::HideNotify() {
   isNotifyFreeCoin = false;
 }
 
-bool StateHome::IsUnlockLb() {
-  const auto social = SSSetting::I();
-  return social && social->LeaderboardSetting && ShownLevel() >= social->LeaderboardSetting->LevelToShowLeaderboard;
-}
-bool StateHome::IsUnlockGuild() {
-  const auto social = SSSetting::I();
-  return social && social->GuildSetting && ShownLevel() >= social->GuildSetting->LevelToShowGuild;
-}
+bool StateHome::IsUnlockLb() { return SSSetting::IsUnlockLb(); }
+bool StateHome::IsUnlockGuild() { return SSSetting::IsUnlockGuild(); }
 
 // ---------------------------------------------------------------- a lost level that the app ended over
 

@@ -1,5 +1,4 @@
 #include "engine/scene/assets.h"
-#include "game/home/state_home.h"
 #include "game/online/sign_in/login_manager.h"
 #include "game/online/user_manager.h"
 #include "game/player/game_data.h"
@@ -87,9 +86,9 @@ TEST_F(SocialAccountTest, TheShippedSettingsKnowTheCountriesAndWhatOpensWhen) {
   EXPECT_TRUE(SSCountry::IsContainsCode("NG") && SSCountry::IsContainsCode("OTH"));
   EXPECT_FALSE(SSCountry::IsContainsCode("nz") || SSCountry::IsContainsCode(""));
   GameData::SetCurrentLevel(3);   // players count from 1
-  EXPECT_FALSE(StateHome::IsUnlockLb() || StateHome::IsUnlockGuild());
+  EXPECT_FALSE(SSSetting::IsUnlockLb() || SSSetting::IsUnlockGuild());
   GameData::SetCurrentLevel(19);
-  EXPECT_TRUE(StateHome::IsUnlockLb() && !StateHome::IsUnlockGuild());
+  EXPECT_TRUE(SSSetting::IsUnlockLb() && !SSSetting::IsUnlockGuild());
   GameData::SetCurrentLevel(20);
-  EXPECT_TRUE(StateHome::IsUnlockGuild());
+  EXPECT_TRUE(SSSetting::IsUnlockGuild());
 }

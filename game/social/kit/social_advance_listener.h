@@ -32,6 +32,7 @@ struct SocialAdvanceListener {
   };
   struct Guild {
     inline static Static<Signal<int>> OnGetNewMessage;   // so many new ones in the team's chat
+    inline static Static<Signal<>> OnOpen;               // the page of teams is asked for
     inline static Static<Signal<>> OnTriggerHelp;
     inline static Static<Signal<int>> OnReceiveHelp;                      // so many mails with a donation were collected
     inline static Static<Signal<std::string, bool>> OnReceiveTeamOffer;   // its name, and whether it worked
@@ -50,6 +51,7 @@ struct SocialAdvanceListener {
   };
   struct Profile {
     inline static Static<Signal<>> OnOpenMyProfile;
+    inline static Static<Signal<>> OnRefused;   // nobody plays with others before he has a name: home shows again
     inline static Static<Signal<Ref<SocialPopUpUserProfile>>> OnUpdateUIProfile;
     inline static Static<Signal<Ref<SocialPopUpSetUpProfile>>> OnUpdateUISetUpProfile;
   };

@@ -1,6 +1,7 @@
 #include "game/social/kit/ss_setting.h"
 
 #include "engine/scene/assets.h"
+#include "game/player/game_data.h"
 #include "game/social/kit/advance_constant.h"
 
 DESCRIBE(SSSetting, FIELDS(LoginSetting, LeaderboardSetting, GuildSetting, MailSetting, GiftSetting))
@@ -16,6 +17,15 @@ void Fill(Shared<T>& setting, const char* asset) {
 
 Shared<SSSetting> SSSetting::I() { return Assets::Load<SSSetting>(PathOf(EditorConstant::SS_SCRIPTABLE_SETTING)); }
 bool SSSetting::HasSetting() { return Exists(EditorConstant::SS_SCRIPTABLE_SETTING); }
+
+bool SSSetting::IsUnlockLb() {
+  const auto social = I();
+  return social && social->LeaderboardSetting && GameData::GetCurrentLevel() + 1 >= social->LeaderboardSetting->LevelToShowLeaderboard;
+}
+bool SSSetting::IsUnlockGuild() {
+  const auto social = I();
+  return social && social->GuildSetting && GameData::GetCurrentLevel() + 1 >= social->GuildSetting->LevelToShowGuild;
+}
 
 std::vector<std::string> SSSetting::MissingSettings() {
   std::vector<std::string> missing;

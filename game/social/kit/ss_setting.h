@@ -17,6 +17,8 @@ struct SSSetting {
 
   static Shared<SSSetting> I();
   static bool HasSetting();
+  static bool IsUnlockLb();   // the player's level suffices
+  static bool IsUnlockGuild();
   static std::vector<std::string> MissingSettings();   // the assets that there aren't
   static Shared<SSSetting> Load();                     // for tools: with every asset that there is
 };

@@ -1,6 +1,6 @@
 #include "game/social/profiles/profile_screens.h"
 
-#include "game/home/home_bottom_manager.h"
+#include "game/social/kit/social_advance_listener.h"
 #include "game/social/profiles/social_account_data.h"
 #include "game/social/teams/social_guild_layer.h"
 #include "game/social/teams/social_guild_manager.h"
@@ -13,7 +13,7 @@ DESCRIBE(SetUpProfileClose, OPERATIONS(OnCloseClicked))
 void SetUpProfileClose::OnCloseClicked() {
   if (!SocialAccountData::NeedToSetProfile()) return;
   if (const auto teams = SocialGuildManager::I(); teams && teams->Layer()) teams->Layer()->ShowPanel();
-  if (const auto bar = HomeBottomManager::Instance()) bar->BackToDefault();
+  SocialAdvanceListener::Profile::OnRefused->Raise();
 }
 
 void MySocialConfirmNote::SetBodyText(const std::string& text) {

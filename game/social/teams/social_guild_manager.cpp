@@ -2,7 +2,6 @@
 
 #include "engine/scene/follow.h"
 #include "engine/time/time.h"
-#include "game/home/home_bottom_manager.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/sign_in/login_manager.h"
 #include "game/online/social_listener.h"
@@ -91,7 +90,7 @@ void SocialGuildManager::ForgetGuild() {
 }
 void SocialGuildManager::ShowTeams() {
   if (const auto popups = *SocialPopUpManager::Instance) popups->HideAllPopUp();
-  if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();
+  SocialAdvanceListener::Guild::OnOpen->Raise();
   ShowNotice("You have no team now. Find a new one here!");
 }
 // The player is in a team now, but the network may go before his document has told which: asks until it does.

@@ -4,11 +4,10 @@
 #include "engine/ui/tweens.h"
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
-#include "game/home/home_bottom_manager.h"
-#include "game/home/state_home.h"
 #include "game/online/social_settings.h"
 #include "game/social/kit/popups/social_pop_up_manager.h"
 #include "game/social/kit/social_advance_listener.h"
+#include "game/social/kit/ss_setting.h"
 #include "game/social/mail/mail_manager.h"
 #include "game/social/mail/social_mail_manager.h"
 #include "game/social/mail/ss_mail_setting.h"
@@ -95,7 +94,7 @@ void SocialMailLayer::CheckPanel() {
   giftPanel->Find("Room")->SetActive(ListMailCount() < 3);
   noGiftPanel->SetActive(hasPage && !hasMails && SocialAccountData::HasGuild());
   joinPanel->SetActive(hasPage && !hasMails && !SocialAccountData::HasGuild());
-  joinPanel->Find("Go")->SetActive(StateHome::IsUnlockGuild());   // nobody joins before
+  joinPanel->Find("Go")->SetActive(SSSetting::IsUnlockGuild());   // nobody joins before
 }
 
 void SocialMailLayer::OnReloadMail(const Shared<MailViewData>& data, bool skipLoadMore) {
@@ -195,5 +194,5 @@ void SocialMailLayer::OnClickRequest() {
 }
 void SocialMailLayer::OnClickJoin() {
   Hide();
-  if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();
+  SocialAdvanceListener::Guild::OnOpen->Raise();
 }

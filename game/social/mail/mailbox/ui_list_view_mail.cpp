@@ -1,14 +1,12 @@
 #include "game/social/mail/mailbox/ui_list_view_mail.h"
 
-#include "game/home/home_bottom_manager.h"
+#include "game/social/kit/social_advance_listener.h"
 
 DESCRIBE(UIListViewMail)
 DESCRIBE(SocialSendMailPopup, OPERATIONS(SendMail))
 DESCRIBE(MailLayerAdvanced, OPERATIONS(OnCallShowGuild))
 
-void MailLayerAdvanced::OnCallShowGuild() {
-  if (const auto bar = HomeBottomManager::Instance()) bar->OpenGuild();
-}
+void MailLayerAdvanced::OnCallShowGuild() { SocialAdvanceListener::Guild::OnOpen->Raise(); }
 
 Ref<Node> UIListViewMail::getTemplates(int id) {
   for (const Ref<Node>& original : m_Templates)
