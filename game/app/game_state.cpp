@@ -11,7 +11,7 @@
 #include "game/core/helpers/extension_methods.h"
 #include "game/core/sound/audio_system.h"
 
-DESCRIBE(GameState, NEEDS(Canvas, GraphicRaycaster, CanvasScaler) FIELDS(moveablePanel, background, durationIn, durationOut, _canvasGroup)
+DESCRIBE(GameState, NEEDS(Canvas, GraphicRaycaster, CanvasScaler) FIELDS(moveablePanel, background, durationIn, durationOut, _canvasGroup, TRButton)
                         OPERATIONS(ShowMessage, Close))
 
 template <class T>
@@ -75,6 +75,13 @@ void GameState::GoBack() {
 void GameState::OnAppear() { _popupShowCount++; }
 
 void GameState::Close() { StateManager::I()->ClosePopUp(this); }
+
+void GameState::ShowTopRightFunctionButton() {
+  if (TRButton) TRButton->SetActive(true);
+}
+void GameState::HideTopRightFunctionButton() {
+  if (TRButton) TRButton->SetActive(false);
+}
 
 // ---------------------------------------------------------------- messages
 

@@ -25,6 +25,8 @@ class GameState : public Component {
   virtual void OnAppear();                             // a popup above closed
   virtual void ShowMessage(const std::string& text);   // floats up and fades; a newer one takes its place
   void Close();                                        // a popup closes itself, whatever has opened above it meanwhile
+  void ShowTopRightFunctionButton();                   // of a full screen: popups hide it
+  void HideTopRightFunctionButton();
 
   ::StateStatus Status() const { return StateStatus; }
   const Value& Parameter() const { return parameter; }   // what the opener passed
@@ -53,6 +55,7 @@ class GameState : public Component {
   Ref<CanvasGroup> _canvasGroup;   // for screens that fade themselves
   int _popupShowCount = 0;         // appear calls since the last enter
   Ref<ComponentHolder> PanelMessage;
+  Ref<Node> TRButton;   // at the top right of a full screen
 
  private:
   Routine FloatMessage(std::string text);

@@ -3,12 +3,10 @@
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_caching.h"
-#include "game/flow/state_game.h"
-#include "game/home/state_home.h"
 
 void StateManager::ShowTopRightButtons(bool on) {
-  if (StateGame) on ? StateGame->ShowTopRightFunctionButton() : StateGame->HideTopRightFunctionButton();
-  if (StateHome) on ? StateHome->ShowTopRightFunctionButton() : StateHome->HideTopRightFunctionButton();
+  for (const Ref<GameState>& state : states)
+    if (state) on ? state->ShowTopRightFunctionButton() : state->HideTopRightFunctionButton();
 }
 
 void StateManager::Prune() {

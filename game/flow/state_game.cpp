@@ -30,7 +30,7 @@
 
 DESCRIBE(StateGame, FIELDS(_coinPart, StarQuanlity, TextLevel, TextLevelOnClock, ImagePause, BoosterCanvasGroup, TransformUpLeftSide,
                            TransformTimeProgress, LightEffectNoLoops, PreboosterTimeImage, MagicPos, Clock, RectStart, RectStart01, RectTo, Star,
-                           TRButton, ButtonTheme) OPERATIONS(OnPauseClicked, OnOpenShop, OnChangeTheme, OnBoughtNoAds, OnClickRemoveAdsBreak))
+                           ButtonTheme) OPERATIONS(OnPauseClicked, OnOpenShop, OnChangeTheme, OnBoughtNoAds, OnClickRemoveAdsBreak))
 
 constexpr float kSlide = 1;
 
@@ -137,13 +137,6 @@ void StateGame::UpdateUIComboBar() {
   ComboBar->ResetCombo(true);
   ComboBar->SetActiveLockPart(!isOpen);
   ComboBar->ComboText->SetActive(isOpen);
-}
-
-void StateGame::ShowTopRightFunctionButton() {
-  if (TRButton) TRButton->SetActive(true);
-}
-void StateGame::HideTopRightFunctionButton() {
-  if (TRButton) TRButton->SetActive(false);
 }
 
 // ---------------------------------------------------------------- buttons

@@ -28,8 +28,6 @@ class StateGame : public GameState {
   void UpdateLevelText();
   void UpdateStarQuanlityText();
   void ShowTimeProgress();
-  void ShowTopRightFunctionButton();
-  void HideTopRightFunctionButton();
 
   // ---------------------------------------------------------------- stars, counted as they land (state_game_flights.cpp)
   int StarCount = 0;
@@ -80,7 +78,6 @@ class StateGame : public GameState {
   Ref<Node> PreboosterTimeImage, MagicPos;
   Ref<Node> RectStart, RectStart01, RectTo, Star;
   Ref<Camera> CameraMain;
-  Ref<Node> TRButton;
   Ref<Node> transformComplimentText;
 
   Rest upLeftSide, timeProgress;

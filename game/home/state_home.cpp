@@ -55,8 +55,8 @@
 
 using KVTGameEvent::GameEventManager;
 
-DESCRIBE(StateHome, FIELDS(Decor, ButtonPlay, TextLevel, TRButton, ImageSetting, buttonEndlessOffer, buttonWeeklyChallenge, missionPassButton,
-                           _coinPart, panelButtonContainer) FIELD_NAMED("OnUpdate", OnUpdate_)
+DESCRIBE(StateHome, FIELDS(Decor, ButtonPlay, TextLevel, ImageSetting, buttonEndlessOffer, buttonWeeklyChallenge, missionPassButton, _coinPart,
+                           panelButtonContainer) FIELD_NAMED("OnUpdate", OnUpdate_)
                         OPERATIONS(OnPlayClicked, OnShopClicked, OnSettingClicked, OnEventClicked, OnNoAdsClicked, OnNoAdsBought, OnRatingClicked,
                                    OnClickRemoveAdHome))
 
@@ -257,12 +257,6 @@ void StateHome::UpdateTextLevel() {
 }
 void StateHome::DoAnimIncreaseGem(int volume) {
   if (_coinPart) _coinPart->DoAnimIncreaseGem(volume);
-}
-void StateHome::ShowTopRightFunctionButton() {
-  if (TRButton) TRButton->SetActive(true);
-}
-void StateHome::HideTopRightFunctionButton() {
-  if (TRButton) TRButton->SetActive(false);
 }
 void StateHome::CheckPopupAvailable(bool onEnter) { AutoShowPopupHandler::CheckPopupAvailable(onEnter); }
 void StateHome::CheckToShowPopup(bool hasAnim) { AutoShowPopupHandler::CheckToShowPopup(hasAnim); }

@@ -37,8 +37,6 @@ class StateHome : public GameState {
   void UpdateCoinQuantity();
   void UpdateTextLevel();
   void DoAnimIncreaseGem(int volume);
-  void ShowTopRightFunctionButton();
-  void HideTopRightFunctionButton();
   void CheckPopupAvailable(bool onEnter);
   void CheckToShowPopup(bool hasAnim);
   void CheckRemoveAdAvailable();
@@ -97,7 +95,7 @@ class StateHome : public GameState {
   Event<> OnUpdate_;
   Ref<Button> ButtonPlay;
   Ref<Graphic> ImageSetting;
-  Ref<Node> TRButton, buttonEndlessOffer, buttonWeeklyChallenge, missionPassButton;
+  Ref<Node> buttonEndlessOffer, buttonWeeklyChallenge, missionPassButton;
   Ref<::CoinPart> _coinPart;
   Ref<::PanelButtonContainer> panelButtonContainer;
 
