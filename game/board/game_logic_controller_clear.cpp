@@ -52,9 +52,8 @@ void GameLogicController::OnClear() {
   GameEventLog::TrackAFCompleteLevel(number);
   const int legacyCount = LevelManager::I()->GetObjectCountByLevel(root->currentLevel);
   const int difficulty = static_cast<int>(LocalModelManager::Instance()->LevelDataModel->GetBean(number)->Difficulty);
-  const int multiplier = LevelDifficultyRewardUtils::WillShowTagAtLevel(number) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(number) : 1;
 
-  Registry<LevelRule>::Tell(&LevelRule::OnWon, LevelRule::Won{number, difficulty, multiplier});
+  Registry<LevelRule>::Tell(&LevelRule::OnWon, LevelRule::Won{number, difficulty, LevelDifficultyRewardUtils::WinMultiplier(number)});
   GameEventLog::TrackLevelEnd(root->currentLevel + 1, true, "win");
   StateFacebookLogin::ResetStartLevel();
   if (LevelDifficultyThemeContainer::UseLevelConfig && NewPackController::ForceNewPackCategory(difficulty))

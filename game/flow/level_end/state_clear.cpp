@@ -18,6 +18,7 @@
 #include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/go_home.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/packs/new_pack_controller.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/space_mission/hooks/space_mission_sync_to_main.h"
@@ -127,7 +128,7 @@ void StateClear::ShowWayOn() {
   TextTitle->SetActive(!isChestReady);
 }
 
-bool StateClear::WillShowTagUI() const { return ChestUtilities::WinMultiplier(WonLevel()) > 1; }
+bool StateClear::WillShowTagUI() const { return LevelDifficultyRewardUtils::WinMultiplier(WonLevel()) > 1; }
 
 bool StateClear::IsChestReady() const {
   const auto pending = [](PlayerDataEnum entry) { return PlayerDataManager::GetValue<int>(entry); };

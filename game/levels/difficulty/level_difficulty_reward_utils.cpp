@@ -17,6 +17,7 @@ int LevelDifficultyRewardUtils::RewardOf(int level) {
 }
 
 int LevelDifficultyRewardUtils::GetWinRewardByLevel(int level) { return std::max(RewardOf(level), 1); }
+int LevelDifficultyRewardUtils::WinMultiplier(int level) { return WillShowTagAtLevel(level) ? GetWinRewardByLevel(level) : 1; }
 
 LevelDifficultyRewardUIData LevelDifficultyRewardUtils::GetTagDataByLevel(int level, bool needFailTag) const {
   const int value = RewardOf(level);

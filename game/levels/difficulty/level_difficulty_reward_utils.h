@@ -21,6 +21,7 @@ class LevelDifficultyRewardUtils : public Component {
  public:
   static bool IsFirstTry(int level);
   static int GetWinRewardByLevel(int level);   // at least 1
+  static int WinMultiplier(int level);         // the same where the badge shows, else 1
   LevelDifficultyRewardUIData GetTagDataByLevel(int level, bool needFailTag) const;
   static void SetFirstTryLevelFail();   // the level that is played next
   static bool WillShowTag();

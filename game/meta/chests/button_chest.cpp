@@ -9,6 +9,7 @@
 #include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
 #include "game/flow/constant.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/level_rule.h"
 #include "game/meta/chests/chest_item_animation.h"
 #include "game/meta/chests/chest_utilities.h"
@@ -204,7 +205,7 @@ void ButtonStarChest::SetProgressFillAmount(int progress) {
 }
 int ButtonStarChest::GetMultiplyValue() {
   const int wonLevel = GameData::GetCurrentLevel();
-  return wonLevel + 1 > 2 ? ChestUtilities::WinMultiplier(wonLevel) : 1;
+  return wonLevel + 1 > 2 ? LevelDifficultyRewardUtils::WinMultiplier(wonLevel) : 1;
 }
 void ButtonStarChest::Claim() {
   StateOpenChest::IsStarChest = true;

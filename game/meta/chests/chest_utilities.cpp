@@ -22,10 +22,6 @@ void CountClaim(const std::string& key, int milestone, const std::string& event)
 
 }   // namespace
 
-int ChestUtilities::WinMultiplier(int level) {
-  return LevelDifficultyRewardUtils::WillShowTagAtLevel(level) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(level) : 1;
-}
-
 int ChestUtilities::GetLevelChestRewardNext() { return Store::GetInt("LevelChestReward", 1); }
 
 void ChestUtilities::OnClaimLevelChest() {
@@ -51,7 +47,7 @@ void ChestUtilities::IncreaseStar(int starCount, bool) {
   KeepUnclaimedStars(0);
   if (starCount < 1) return;
   const int wonLevel = GameData::GetCurrentLevel();   // the win already counts, so this is its number as players see it
-  const int stars = starCount * WinMultiplier(wonLevel);
+  const int stars = starCount * LevelDifficultyRewardUtils::WinMultiplier(wonLevel);
   LastWonStars = stars;
   DelegateButtonManager::IncreaseValue("star_chest", stars);
   PlayerDataManager::AddValue(PlayerDataEnum::TempDataStarChest, stars);

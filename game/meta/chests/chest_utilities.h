@@ -18,7 +18,6 @@ class ChestUtilities {
   static void IncreaseStar(int starCount, bool starFromClock);   // won just now; home moves them into the chest
 
   inline static Static<int> LastWonStars{0};   // of the last level, as they went towards the chest
-  static int WinMultiplier(int level);         // what a hard level's badge promised; levels as players count
 
   static List<DailyReward::RewardData> RandomChestReward();
 

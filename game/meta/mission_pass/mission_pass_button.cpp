@@ -12,7 +12,7 @@
 #include "game/app/state_manager.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
-#include "game/meta/chests/chest_utilities.h"
+#include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/meta/mission_pass/hooks/mission_pass_actions_required.h"
 #include "game/meta/owed_rewards.h"
 #include "game/player/game_data.h"
@@ -80,7 +80,7 @@ int MissionPassButton::GetLevelRequired() {
   return !Manager()->Initialized() && OwedRewards::Any() ? 0 : Manager()->GetLevelRequired();
 }
 
-int MissionPassButton::GetMultiplyValue() const { return ChestUtilities::WinMultiplier(GameData::GetCurrentLevel()); }
+int MissionPassButton::GetMultiplyValue() const { return LevelDifficultyRewardUtils::WinMultiplier(GameData::GetCurrentLevel()); }
 
 void MissionPassButton::PlayItemAnimation() {
   if (!HomeVisit::ShouldPlayAnimationIncreaseProgress || GetValue() <= 0) return;

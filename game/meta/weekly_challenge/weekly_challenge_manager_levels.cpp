@@ -101,9 +101,7 @@ void WeeklyChallengeManager::UpdateLoseObjectIcon() {
 }
 
 void WeeklyChallengeManager::OnCompleteLevel() {
-  const int number = GameData::GetCurrentLevel() + 1;
-  const int multiplier = LevelDifficultyRewardUtils::WillShowTagAtLevel(number) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(number) : 1;
-  IncreaseProgress(multiplier * _tempCollected);
+  IncreaseProgress(LevelDifficultyRewardUtils::WinMultiplier(GameData::GetCurrentLevel() + 1) * _tempCollected);
   WeeklyProgressManager::SetTempObject(0, (*Host::GetCurrentLevel)());
   SetCollected(0);
 }

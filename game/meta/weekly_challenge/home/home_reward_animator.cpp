@@ -67,7 +67,7 @@ bool HomeRewardAnimator::ObjectCollectIncreased() const { return !objectCount->G
 
 int HomeRewardAnimator::GetMultiplyValue() const {
   const int level = GameData::GetCurrentLevel();   // the win has moved it on: the number of the level that was won
-  return level + 1 >= 3 && LevelDifficultyRewardUtils::WillShowTagAtLevel(level) ? LevelDifficultyRewardUtils::GetWinRewardByLevel(level) : 1;
+  return level + 1 >= 3 ? LevelDifficultyRewardUtils::WinMultiplier(level) : 1;
 }
 
 // ---------------------------------------------------------------- steps
