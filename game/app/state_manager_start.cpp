@@ -1,4 +1,5 @@
 #include "engine/ui/canvas.h"
+#include "game/analytics/attribution/appsflyer_object.h"
 #include "game/app/canvas_loading.h"
 #include "game/app/state_manager.h"
 #include "game/app/themes/decoration_manager.h"
@@ -42,6 +43,11 @@ Routine StateManager::StartUp() {
   _currentGameState->Canvas()->SetEnabled(true);
   Guard(_currentGameState.TryGet(), "OnEnter", [&] { _currentGameState->OnEnter(false); });
   Initialized = true;
+  AppsflyerObject::ShowOffline = Action<bool>([](bool isOffline) {
+    if (!isOffline) return I()->HideOfflinePopup();
+    I()->LoadOfflinePopup();
+    I()->ShowOfflinePopup();
+  });
   DisableShield();
   CheckSubscription();
 

@@ -3,7 +3,6 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/analytics/attribution/appsflyer_conversion_data_handler.h"
-#include "game/app/state_manager.h"
 
 DESCRIBE(AppsflyerObject)
 
@@ -81,12 +80,7 @@ void AppsflyerObject::OnUpdate() {
 bool AppsflyerObject::HasInternetConnection() const { return Device::IsConnected(); }
 
 void AppsflyerObject::CheckInternetToPlay() {
-  if (!StateManager::Initialized || HasInternetConnection() != _isOfflinePopupShown) return;
-  if (_isOfflinePopupShown) {
-    StateManager::I()->HideOfflinePopup();
-  } else {
-    StateManager::I()->LoadOfflinePopup();
-    StateManager::I()->ShowOfflinePopup();
-  }
+  if (!*ShowOffline || HasInternetConnection() != _isOfflinePopupShown) return;
   _isOfflinePopupShown = !_isOfflinePopupShown;
+  (*ShowOffline)(_isOfflinePopupShown);
 }

@@ -12,6 +12,7 @@ class AppsflyerObject : public SingletonComponent<AppsflyerObject>, public AppsF
   static constexpr const char* CACHED_APPSFLYER_CONVERSION_DATA_KEY = "QBX_AppsflyerConversionData";
   static constexpr float CHECK_INTERNET_INTERVAL = 5;
   inline static Static<bool> IsTapjoyUser{false};   // such players are told when they are offline
+  inline static Static<Action<bool>> ShowOffline;   // how: set once the first screen shows
 
   static std::string GetCachedConversionData();
   static void SetCachedConversionData(const std::string& conversionData);
