@@ -2,10 +2,10 @@
 
 #include "engine/scene/assets.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/offers/shop/base_item.h"
 #include "game/online/backend/firebase_manager.h"
 #include "game/player/booster_type.h"
 #include "game/player/rewards/reward_type_manager.h"
+#include "game/store/base_item.h"
 #include "game/store/iap_manager.h"
 #include "game/store/purchased_spend_history.h"
 

@@ -11,6 +11,9 @@ struct HomeVisit {
 
   // Whether a feature's popup may open by itself on this visit. Every tap on a button of home ends that.
   inline static Static<bool> ShouldCheckAutoShow{false};
-  inline static Static<RoutineHandle> HidesBanner;     // while it runs: what closes above home shows none
-  inline static Static<std::string> FeatureIdToOpen;   // of a link that came before its button
+  inline static Static<RoutineHandle> HidesBanner;   // while it runs: what closes above home shows none
+
+  // Of links that came too early: a feature whose button wasn't there yet, and the pass before its season was known.
+  inline static Static<std::string> FeatureIdToOpen;
+  inline static Static<bool> WillOpenMissionPass{false};
 };

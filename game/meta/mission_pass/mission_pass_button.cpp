@@ -8,7 +8,6 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_button_extensions.h"
 #include "game/app/home_buttons/home_visit.h"
-#include "game/app/links/deep_link_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
@@ -59,7 +58,7 @@ void MissionPassButton::CheckAvailable() {
   if (const auto pass = Manager()) {
     MissionPassEventConfigList::Make(pass->ConfigData().MissionPassName)->UpdateCurrentEvent(pass->ConfigData());
     pass->CheckAvailable();
-    if (std::exchange(DeepLinkManager::WillOpenMissionPass.Get(), false)) pass->WillOpenMissionPass = true;
+    if (std::exchange(HomeVisit::WillOpenMissionPass.Get(), false)) pass->WillOpenMissionPass = true;
   }
   TakeItsPlace();
 }

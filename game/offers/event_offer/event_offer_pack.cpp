@@ -7,8 +7,8 @@
 #include "engine/ui/tweens.h"
 #include "game/core/sound/audio_system.h"
 #include "game/offers/event_offer/event_offer_utilities.h"
-#include "game/offers/shop/base_item.h"
 #include "game/offers/shop/state_shop_notify_purchase_with_icon.h"
+#include "game/store/base_item.h"
 
 namespace EventOffer {
 

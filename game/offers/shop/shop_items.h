@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/offers/shop/base_item.h"
 #include "game/player/booster_type.h"
+#include "game/store/base_item.h"
 
 class LayoutGroup;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/offers/shop/base_item.h"
+#include "game/store/base_item.h"
 
 class GridLayout;
 

@@ -1,4 +1,4 @@
-#include "game/app/links/deep_link_manager.h"
+#include "game/home/deep_link_manager.h"
 
 #include "engine/device/links.h"
 #include "game/analytics/tracking_manager.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/app/home_buttons/home_visit.h"
 #include "game/core/singletons.h"
 
 // Opens the feature that a link into the game names. What isn't ready yet opens as soon as it is.
@@ -10,7 +11,7 @@ class DeepLinkManager : public SceneSingleton<DeepLinkManager> {
   void onDeepLinkActivated(const std::string& url);
   const std::string& deeplinkURL() const { return url; }   // the last one; "[none]" after a start without
 
-  inline static Static<bool> WillOpenMissionPass{false};   // the pass takes it over
+  inline static Static<bool>& WillOpenMissionPass = HomeVisit::WillOpenMissionPass;
 
  protected:
   void OnCreate() override;

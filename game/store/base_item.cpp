@@ -1,4 +1,4 @@
-#include "game/offers/shop/base_item.h"
+#include "game/store/base_item.h"
 
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
