@@ -7,9 +7,9 @@
 #include "game/board/board_view.h"
 #include "game/board/hidden_object_highlighter.h"
 #include "game/board/wall_manager.h"
+#include "game/core/constant.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/devtools/cheat_manager.h"
-#include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 
 DESCRIBE(DragableObject)

@@ -8,7 +8,7 @@
 #include "engine/render/gpu/screen.h"
 #include "game/app/state_manager.h"
 #include "game/board/game_logic_controller.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/level_start/state_booster_selection.h"
 #include "game/flow/state_game.h"

@@ -3,7 +3,7 @@
 #include "engine/device/screen.h"
 #include "engine/render/camera.h"
 #include "game/board/board_view.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/flow/game_manager.h"
 
 DESCRIBE(WallManager, FIELDS(TopBoundary, BotBoundary, RightBoundary, LeftBoundary, RoofBoundary, leftOffset, rightOffset, topOffset))

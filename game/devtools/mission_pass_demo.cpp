@@ -7,7 +7,7 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/app/support_lib/sound_list.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/meta/mission_pass/hooks/mission_pass_actions_required.h"
 #include "game/meta/mission_pass/ladder/mission_pass_popup.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"

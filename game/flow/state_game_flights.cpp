@@ -8,10 +8,10 @@
 #include "game/board/counters/combo_bar.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/asset_loader.h"
+#include "game/core/constant.h"
 #include "game/core/helpers/extension_methods.h"
 #include "game/core/pools/g_pool_manager.h"
 #include "game/core/sound/audio_system.h"
-#include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/state_game.h"
 

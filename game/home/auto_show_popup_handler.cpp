@@ -8,7 +8,7 @@
 #include "game/app/home_buttons/home_open_location.h"
 #include "game/app/state_manager.h"
 #include "game/core/asset_loader.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/home/state_home.h"
 #include "game/levels/packs/special_pack.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"

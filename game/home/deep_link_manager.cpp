@@ -7,7 +7,7 @@
 #include "game/app/links/cache_opened_feature_by_deep_link.h"
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"

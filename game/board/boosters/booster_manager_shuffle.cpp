@@ -6,8 +6,8 @@
 #include "game/board/dragable_object.h"
 #include "game/board/game_logic_controller.h"
 #include "game/board/wall_manager.h"
+#include "game/core/constant.h"
 #include "game/core/sound/audio_system.h"
-#include "game/flow/constant.h"
 #include "game/flow/game_manager.h"
 
 namespace {

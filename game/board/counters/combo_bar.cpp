@@ -8,9 +8,9 @@
 #include "game/board/boosters/booster_launch.h"
 #include "game/board/box_manager.h"
 #include "game/board/game_logic_controller.h"
+#include "game/core/constant.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/sound/audio_system.h"
-#include "game/flow/constant.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 

@@ -5,7 +5,7 @@
 #include "engine/ui/tweens.h"
 #include "game/board/extra_box/extra_box.h"
 #include "game/board/extra_box/extra_box_config.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/flow/game_manager.h"
 
 DESCRIBE(ExtraBoxMessage, FIELDS(canvasGroup, textMessage, panelMessage, rectButton, worldAnchor, overlay) OPERATIONS(OnClick))

@@ -3,8 +3,8 @@
 #include "engine/ui/graphics/text.h"
 #include "game/board/buttons/booster_button_manager.h"
 #include "game/board/game_logic_controller.h"
+#include "game/core/constant.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
-#include "game/flow/constant.h"
 #include "game/flow/save_load_manager.h"
 #include "game/player/player_data_manager.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
 #include "game/app/rewards_display/panel_floating_reward.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/chests/claim_chest_animation.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
+#include "game/core/constant.h"
 #include "game/core/pools/g_pool_manager.h"
-#include "game/flow/constant.h"
 
 DESCRIBE(AddStarToChest, FIELDS(textStarQuantity, starTemplate, starToSpawn) OPERATIONS(SetStarValue, ResetStarValue, PlayAnimation) INTERFACE)
 

@@ -8,7 +8,7 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/home_buttons/home_visit.h"
 #include "game/app/state_manager.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/levels/difficulty/level_difficulty_reward_utils.h"
 #include "game/levels/level_rule.h"
 #include "game/meta/chests/chest_item_animation.h"

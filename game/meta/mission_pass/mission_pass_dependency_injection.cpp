@@ -1,5 +1,3 @@
-#include "game/app/popups/state_claim_all_reward.h"
-#include "game/flow/state_not_enough_level.h"
 #include "game/meta/mission_pass/ladder/mission_pass_bonus_bank.h"
 #include "game/meta/mission_pass/ladder/mission_pass_popup.h"
 #include "game/meta/mission_pass/ladder/mission_pass_progress_view.h"
@@ -7,6 +5,8 @@
 #include "game/meta/mission_pass/mission_pass_button.h"
 #include "game/meta/mission_pass/popups/mission_pass_claim_all_reward.h"
 #include "game/meta/mission_pass/popups/mission_pass_panels.h"
+#include "game/meta/mission_pass/popups/state_claim_all_reward.h"
+#include "game/meta/mission_pass/popups/state_not_enough_level.h"
 
 namespace MetaLayer::MissionPass {
 

@@ -1,7 +1,7 @@
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 
 #include "game/app/home_buttons/delegate_button_manager.h"
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/levels/level_rule.h"
 
 DESCRIBE(MissionPassMainController)

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 
 namespace MiniGames::M01MR {
 

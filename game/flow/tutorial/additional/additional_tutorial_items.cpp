@@ -1,8 +1,8 @@
 #include "game/flow/tutorial/additional/additional_tutorial_items.h"
 
 #include "game/core/asset_loader.h"
+#include "game/core/constant.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
-#include "game/flow/constant.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/player/game_data.h"

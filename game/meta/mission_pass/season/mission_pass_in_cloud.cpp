@@ -1,4 +1,4 @@
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 #include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/online/cloud_save/cloud_part.h"
 

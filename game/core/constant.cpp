@@ -1,4 +1,4 @@
-#include "game/flow/constant.h"
+#include "game/core/constant.h"
 
 #include "engine/device/screen.h"
 

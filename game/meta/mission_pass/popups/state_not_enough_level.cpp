@@ -1,4 +1,4 @@
-#include "game/flow/state_not_enough_level.h"
+#include "game/meta/mission_pass/popups/state_not_enough_level.h"
 
 #include "game/meta/mission_pass/i_popup.h"
 

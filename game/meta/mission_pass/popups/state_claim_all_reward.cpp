@@ -1,4 +1,4 @@
-#include "game/app/popups/state_claim_all_reward.h"
+#include "game/meta/mission_pass/popups/state_claim_all_reward.h"
 
 #include "engine/ui/tweens.h"
 #include "game/core/sound/audio_system.h"
