@@ -52,8 +52,8 @@ void OpenPacks(int level) {
   PlayerDataManager::SetValue<int>(PlayerDataEnum::RemainingLevelCategoryByNewPack, 0);
   PlayerDataManager::SetValue<int>(PlayerDataEnum::NearestLevelUnlockPack, -10);
   Packs::SetTotalPackUnlocked(Packs::MIN_PACK_UNLOCK);
-  int featured = 0;   // levels that the newest pack has to itself
-  for (int won = 1, progress = 0; won < level; won++) {
+  int progress = 0, featured = 0;   // levels that the newest pack has to itself
+  for (int won = 1; won < level; won++) {
     if (featured > 0 && LocalModelManager::Instance()->LevelDataModel->GetBean(won)->Difficulty == LevelDifficulty::Normal) featured--;
     if (++progress < Packs::LevelsToUnlockNewPack() || !Packs::HasPackToUnlock()) continue;
     progress = 0;
@@ -61,6 +61,7 @@ void OpenPacks(int level) {
     Packs::SetTotalPackUnlocked(Packs::GetTotalPackUnlocked() + 1);
     Packs::OnPackUnlock(won - 1);
   }
+  Packs::SetProgressUnlockPack(progress);
   PlayerDataManager::SetValue<int>(PlayerDataEnum::RemainingLevelCategoryByNewPack, featured);
 }
 

@@ -21,6 +21,7 @@
 #include "game/devtools/cheat_editor.h"
 #include "game/levels/local_model_manager.h"
 #include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 #include "services/service.h"
 #include "tools/drive/bot.h"
 #include "tools/drive/player.h"
@@ -229,6 +230,7 @@ void Photograph(const Words& words) {
     for (int i = 0; i < 3600 && !Files::Exists(file(level)); i++) Player::Frames();
     if (!Files::Exists(file(level))) throw Failure("there is no picture of level " + ToText(level));
     std::puts((Files::Folder() + "/" + file(level)).c_str());
+    PlayerDataManager::DecreaseValue(PlayerDataEnum::RemainingLevelCategoryByNewPack);   // as after a win, or new toys push out all themes
   }
   GameLogicController::ScreenshotMode = false;
 }
