@@ -74,8 +74,8 @@ std::string Player::Uncover() {
 
 // In this order: what is given without a video, what goes on, the next level, what can be closed.
 std::string Player::Onward() {
-  static const std::vector<std::string> kWords = {"collect", "claim", "ok",    "got it", "hooray",    "continue", "next", "buttonhome",
-                                                  "open!",   "play",  "free!", "close",  "no thanks", "later",    "skip", "tap"};
+  static const std::vector<std::string> kWords = {"collect", "claim", "ok",    "got it",    "hooray", "continue", "next",      "buttonhome", "open!",
+                                                  "play",    "free!", "close", "no thanks", "later",  "skip",     "try again", "tap"};
   Ref<Node> best;
   size_t rank = kWords.size();
   for (const Ref<Button>& button : Scene::FindAll<Button>()) {
