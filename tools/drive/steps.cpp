@@ -224,6 +224,8 @@ void Photograph(const Words& words) {
   for (int level = from; level <= to; level++) Files::Delete(file(level));
   Expect(Player::OpenEyes());
   Bot::Begin(from);
+  Player::Run(5);
+  if (!Player::Uncover().empty()) Player::Run(1), Bot::Begin(from);   // an event's news would lie over all pictures
   GameLogicController::ScreenshotMode = true;
   GameLogicController::I()->PlayRoutineScreenshot();
   for (int level = from; level <= to; level++) {
