@@ -21,6 +21,7 @@ constexpr const char* kSeeds =
     "'levels', 'u' || n, n * 7919 % 5000,"
     " iif(n % 5, 'US', 'DE'), json_object('moreInfo', json_object('displayName', 'Player ' || n, 'avatar', n % 50, 'frame', n % 9, 'guildID', NULL,"
     " 'guildName', 'The Toy Makers'), 'expireTime', 2592000) FROM i;"
+    "INSERT INTO documents VALUES('User', 'u7', '{\"guild\":\"t7\"}');"   // only teammates see a message
     "INSERT INTO documents WITH RECURSIVE i(n) AS (SELECT 0 UNION ALL SELECT n + 1 FROM i WHERE n < 99999) SELECT 'UserChat', 'c' || n,"
     " json_object('uid', 'u' || n, 'channel', iif(n % 2, 't' || (n % 20), 't' || (n % 2000)), 'message', 'hello there, everybody',"
     " 'updatedAt', char(1) || 'd' || printf('%019d', n), 'moreInfo', json_object('avatar', n % 50, 'frame', n % 9)) FROM i; ANALYZE";

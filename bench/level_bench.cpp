@@ -93,11 +93,11 @@ void LevelDrawn(benchmark::State& state) {
   std::string why;
   if (!Window::Open({.visible = false}, why)) return state.SkipWithError(why.c_str());
   StartGame();
-  gpu::Target window(540, 960, {.samples = 1, .depth = true});
+  auto window = std::make_unique<gpu::Target>(540, 960, gpu::Target::Options{.samples = 1, .depth = true});
   const auto draw = [&] {
     Frame::Run(kFrame);
-    FrameDrawing::DrawWindow(window);
-    benchmark::DoNotOptimize(window.Read().pixels.data());   // waits until it is done
+    FrameDrawing::DrawWindow(*window);
+    benchmark::DoNotOptimize(window->Read().pixels.data());   // waits until it is done
   };
   for (auto _ : state) {
     GameManager::I()->StartNewLevel(false);
@@ -116,11 +116,12 @@ void LevelDrawn(benchmark::State& state) {
     int drawn = 0;
     for (int i = 0; i < 180; i++) {
       Frame::Run(kFrame);
-      drawn += FrameDrawing::DrawWindow(window);
+      drawn += FrameDrawing::DrawWindow(*window);
     }
     state.counters["frames drawn in 3 s"] = drawn;
     state.counters["% of a core at rest"] = (Seconds(CLOCK_PROCESS_CPUTIME_ID) - before) / 3 * 100;
   }
+  window = nullptr;   // while there is something to free it from
   Window::Close();
 }
 BENCHMARK(LevelDrawn)->Unit(benchmark::kMillisecond)->Iterations(1);
