@@ -20,6 +20,7 @@ namespace {
 std::unique_ptr<gpu::Painter> painter;
 std::unique_ptr<gpu::ModelPainter> modelPainter;   // made when the first model is seen
 FrameDrawing::Costs costs;
+bool seesModels = false;   // a camera, in this frame
 Static<int> quality{2};
 
 // A sun on a layer that the camera sees goes before all others.
@@ -69,6 +70,7 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
     return !camera.Layers().Has(m->GetNode()->Layer()) || !m->Baked() || !IsSeen(*m, matrix) || m->GetNode()->TryGetAbove<ModelStage>();
   });
   if (models.empty()) return;
+  seesModels = true;
   if (!modelPainter) modelPainter = std::make_unique<gpu::ModelPainter>(ModelRenderer::Models());
   const float interfaceUnit = Screen::Unit() * static_cast<float>(target.Height()) / static_cast<float>(Screen::Height());
   constexpr size_t kMany = 60;   // a shelf full of things, though no heap
@@ -145,15 +147,24 @@ void DrawTextures() {
     }
 }
 
-void DrawInterface(gpu::Target& target) {
+using Share = InterfaceDrawing::Share;
+void DrawInterface(gpu::Target& target, Share share = Share::All) {
   painter->Begin(target, Screen::Unit());
-  InterfaceDrawing::DrawScreen(*painter);
+  InterfaceDrawing::DrawScreen(*painter, share);
+  painter->End();
+}
+
+void Cover(gpu::Target& target, const gpu::PictureRef& picture) {
+  painter->Begin(target, Screen::Unit());
+  painter->SetMatrix(Mat4::Place({}, {}, {1, 1, 1}));
+  painter->Image(picture, {0, 0, static_cast<float>(target.Width()), static_cast<float>(target.Height())});
   painter->End();
 }
 
 void BeginFrame() {
   if (!painter) painter = std::make_unique<gpu::Painter>(InterfaceDrawing::Fonts());
   costs = {};
+  seesModels = false;
 }
 
 void EndFrame() {
@@ -161,10 +172,13 @@ void EndFrame() {
   painter->NextFrame();
 }
 
-// The window as it was drawn last, and the world behind everything: a heap at rest is drawn once and shown as a picture.
+// The window as it was drawn last, and what lies behind everything: a heap at rest is drawn once and shown as a picture, and so is home's
+// room, where something always moves in front.
 struct Kept {
   uint64_t shown = 0, world = 0, picture = 0;   // sketches: of the window, of the first camera, of what `worldPicture` shows
+  uint64_t backdrop = 0, backdropDrawn = 0;     // of the interface's backdrop, where no models are, and of what `backdropPicture` shows
   std::unique_ptr<RenderTexture> worldPicture;
+  std::unique_ptr<gpu::Target> backdropPicture;
   bool calm = false;
   int unwatched = 0;
 };
@@ -193,7 +207,8 @@ bool FrameDrawing::DrawWindow(gpu::Target& window) {
   const std::vector<const Camera*> cameras = CamerasOfScreen();
   const std::span<const Camera*const> all(cameras), first = all.first(std::min<size_t>(all.size(), 1)), others = all.subspan(first.size());
 
-  uint64_t world, now;
+  uint64_t world, backdrop, now;
+  bool hasBackdrop;
   {
     const gpu::Sketch sketch;
     sketch.Add(window.Width()), sketch.Add(window.Height());
@@ -201,35 +216,50 @@ bool FrameDrawing::DrawWindow(gpu::Target& window) {
     world = sketch.Sum();
     DrawTextures();
     DrawCameras(others, window);
-    DrawInterface(window);
+    const uint64_t bare = sketch.Sum();
+    DrawInterface(window, Share::Backdrop);
+    backdrop = sketch.Sum();
+    hasBackdrop = backdrop != bare && !seesModels;
+    DrawInterface(window, Share::Rest);
     now = sketch.Sum();
   }
 
-  const bool sameWorld = std::exchange(kept.world, world) == world;
+  const bool sameWorld = std::exchange(kept.world, world) == world, sameBackdrop = std::exchange(kept.backdrop, backdrop) == backdrop;
   kept.calm = sameWorld || kept.shown == 0;   // the first sketch is compared with the next frame's
   if (std::exchange(kept.shown, now) == now) {
     EndFrame();
     return false;
   }
+  const Vec2 size = {static_cast<float>(window.Width()), static_cast<float>(window.Height())};
   DrawTextures();
   window.Clear(kBehindAll);
-  if (sameWorld && !first.empty() && first[0]->Clear() == CameraClear::Everything) {
+  const auto drawWorld = [&](gpu::Target& onto) {
+    if (!sameWorld || first.empty() || first[0]->Clear() != CameraClear::Everything) return DrawCameras(first, onto);
     if (std::exchange(kept.picture, world) != world) {
-      const Vec2 size = {static_cast<float>(window.Width()), static_cast<float>(window.Height())};
       if (!kept.worldPicture || kept.worldPicture->Size() != size)
         kept.worldPicture = std::make_unique<RenderTexture>(window.Width(), window.Height());
       DrawCameras(first, kept.worldPicture->Target());
       kept.worldPicture->Finish();
     }
-    painter->Begin(window, Screen::Unit());
-    painter->SetMatrix(Mat4::Place({}, {}, {1, 1, 1}));
-    painter->Image(kept.worldPicture->Picture()->Picture(), {0, 0, static_cast<float>(window.Width()), static_cast<float>(window.Height())});
-    painter->End();
+    Cover(onto, kept.worldPicture->Picture()->Picture());
+  };
+  if (sameBackdrop && hasBackdrop) {
+    if (std::exchange(kept.backdropDrawn, backdrop) != backdrop) {
+      if (!kept.backdropPicture || kept.backdropPicture->Width() != window.Width() || kept.backdropPicture->Height() != window.Height())
+        kept.backdropPicture = std::make_unique<gpu::Target>(window.Width(), window.Height(), gpu::Target::Options{});
+      gpu::Target& picture = *kept.backdropPicture;
+      picture.Clear(kBehindAll);
+      drawWorld(picture);
+      DrawCameras(others, picture);
+      DrawInterface(picture, Share::Backdrop);
+    }
+    Cover(window, kept.backdropPicture->Shown());
+    DrawInterface(window, Share::Rest);
   } else {
-    DrawCameras(first, window);
+    drawWorld(window);
+    DrawCameras(others, window);
+    DrawInterface(window);
   }
-  DrawCameras(others, window);
-  DrawInterface(window);
   EndFrame();
   return true;
 }

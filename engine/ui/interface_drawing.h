@@ -13,8 +13,10 @@ namespace InterfaceDrawing {
 
 const gpu::Fonts& Fonts();   // give them to the painter
 
-// Between painter.Begin(target, Screen::Unit()) and End: all canvases of the screen, rear ones first.
-void DrawScreen(gpu::Painter& painter);
+// Between painter.Begin(target, Screen::Unit()) and End: all canvases of the screen, rear ones first. The backdrop are the large pictures
+// behind everything else.
+enum class Share { All, Backdrop, Rest };
+void DrawScreen(gpu::Painter& painter, Share share = Share::All);
 
 // Between painter.Begin(target, view.matrix, pixels for a world unit) and End, after the models: canvases that stand in the world,
 // farthest first. Those with an order below 0 are backgrounds: draw them before the models.

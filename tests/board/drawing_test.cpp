@@ -3,6 +3,7 @@
 #include "engine/render/frame_drawing.h"
 #include "engine/render/gpu/screen.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/graphics/image.h"
 #include "tests/board/board_rig.h"
 
 class BoardDrawingTest : public BoardRig {
@@ -65,5 +66,26 @@ TEST_F(BoardDrawingTest, AStageIsNeverEmpty) {
     Frames();
     FrameDrawing::DrawWindow(window);
     ASSERT_GT(Difference(window.Read(), nothing), 10000) << i;
+  }
+}
+
+// The wall is kept as a picture while only the star moves.
+TEST_F(BoardDrawingTest, WhatMovesBeforeAWallLeavesNoTrace) {
+  Screen::Set(540, 960, 210);
+  WriteAsset(
+      "Room.xml",
+      R"(<Canvas name="Screen"><Image name="Wall" colour="#4080C0" rect="fill 0 0 0 0"/><Image name="Star" rect="center 0 0 200 200"/></Canvas>)");
+  std::string why;
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  gpu::Target window(540, 960, {.samples = 1, .depth = true}), whole(540, 960, {.samples = 1, .depth = true});
+  const Ref<Node> room = Clone(Assets::Load<Node>("Room"));
+  for (int i = 0; i < 40; i++) {
+    room->Find("Star")->SetAnchoredPosition({static_cast<float>(i) * 9, 0});
+    if (i == 20) room->Find("Wall")->Get<Image>()->SetColour(Colour::Hex(0xC04040));
+    Frames();
+    FrameDrawing::DrawWindow(window);
+    FrameDrawing::DrawTo(whole);
+    ASSERT_LT(Difference(window.Read(), whole.Read()), 200) << i;
   }
 }

@@ -1,8 +1,11 @@
 #include "engine/ui/graphics/image.h"
 
+#include <cmath>
+
 #include "engine/render/gpu/painter.h"
 #include "engine/render/material.h"
 #include "engine/scene/assets.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/graphics/icon.h"
 #include "engine/ui/graphics/outline.h"
 #include "engine/ui/graphics/raw_image.h"
@@ -95,12 +98,19 @@ void Icon::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
 
 // ---------------------------------------------------------------- raw images
 
+// Clouds that drift by a hair in each frame would have the whole screen drawn anew for it: they move by quarters of a pixel.
+static Vec2 InSteps(Vec2 offset, Vec2 pixel) {
+  const auto round = [](float at, float step) { return step > 0 && std::isfinite(step) ? std::round(at / step) * step : at; };
+  return {round(offset.x, pixel.x / 4), round(offset.y, pixel.y / 4)};
+}
+
 void RawImage::Draw(gpu::Painter& painter, const gpu::Paint& paint) const {
   const gpu::PictureRef& picture = texture ? texture->Picture() : White();
   const Rect at = GetNode()->Rect();
-  const Vec2 offset = material ? material->TextureOffset() : Vec2();
+  const Vec2 size = {part.z, part.w};
+  const Vec2 offset = material ? InSteps(material->TextureOffset(), size / (at.Size() * GetCanvas()->ScaleFactor())) : Vec2();
   if (part == Vec4{0, 0, 1, 1} && offset == Vec2()) return painter.Image(picture, at, paint);
-  const Vec2 low = Vec2{part.x, part.y} + offset, size = {part.z, part.w}, high = low + size;
+  const Vec2 low = Vec2{part.x, part.y} + offset, high = low + size;
   // Beyond its edges the picture begins anew: each copy is a mesh of its own.
   for (float y = std::floor(low.y); y < high.y; y++)
     for (float x = std::floor(low.x); x < high.x; x++) {
