@@ -117,7 +117,8 @@ void StoreFile::KeepSpare() {
     SQLite::Statement copy(*db, "VACUUM INTO ?");
     copy.bind(1, ::Files::Folder() + "/" + kFreshSpare);
     copy.exec();
-    isSpareOld = !::Files::Rename(kFreshSpare, kSpare);
+    const auto isKept = [] { return ::Files::Rename(kFreshSpare, kSpare); };
+    isSpareOld = !isKept() && !(::Files::Delete(kSpare) && isKept());   // what can't be replaced goes first
     if (!isSpareOld) return;
   } catch (const SQLite::Exception&) {
   }
