@@ -466,3 +466,21 @@ TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongAndOneThatFailsChangesNoth
     EXPECT_EQ(GameData::GetCurrentLevel(), 12);
   }
 }
+
+
+TEST_F(AccountSwitchTest, WhoTurnsBackHalfwayPutsHisGameOverNobodyElses) {
+  const std::string googles = Uid();
+  Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
+  Services::SetScript("Documents.Get User", {.failure = "busy", .calls = 4});   // twice by the provider, and as a guest
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(1);
+  ASSERT_TRUE(Uid() == facebooks && SocialLoginButtonManager::IsSwitchingAccount());
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Services::SetScript("FirebaseAuth.SignInWithCredential", {.failure = "no", .calls = 1});
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(12);
+  for (const char* problem : {"busy", "busy", "busy", "busy", "no"}) ExpectLogged("encountered an error: " + std::string(problem));
+  EXPECT_EQ(LevelInCloud(facebooks), 5);
+  EXPECT_EQ(Uid(), googles);
+  EXPECT_EQ(GameData::GetCurrentLevel(), 12);
+}

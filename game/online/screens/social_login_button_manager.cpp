@@ -316,7 +316,7 @@ void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& lo
   PopUps()->ShowLoading("Loading...", 65);   // the sign-in gives up before
   _waitedFor = type;
   AutoLoginStep = 0;
-  Store::SetText(kSwitchedFrom, LoginManager::UserId());
+  if (!IsSwitchingAccount()) Store::SetText(kSwitchedFrom, LoginManager::UserId());   // else the account in between has no game here yet
   LoginManager::SignOut();
   LoginManager::SignIn(type, login);
 }
