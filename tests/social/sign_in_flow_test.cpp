@@ -95,6 +95,24 @@ TEST_F(SocialSignInTest, ALinkThatFailsSaysSoAndCanBeTriedAgain) {
   EXPECT_TRUE(SocialAccountData::HaveAnyProvider());
 }
 
+TEST_F(SocialSignInTest, AnothersAccountWhoseNoteGotLostIsNotTakenForOnesOwn) {
+  const auto button = Node::Make("Google")->Add<SocialGoogleLoginButton>();
+  const auto choose = [&](const char* userId) {
+    Services::SetScript("GoogleSignIn.SignIn", {.calls = 1, .values = {{"userId", userId}}});
+    Press(button);
+  };
+  Services::SetScript("Documents.Write", {.failure = "no", .calls = 1});
+  choose("8");
+  for (const char* problem : {"encountered an error: no", "OnLinked UpdateProfile failed"}) ExpectLogged(problem);
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Anonymous);
+  Run(1);
+  choose("7");
+  Press(button);   // logs out in the game
+  choose("8");
+  EXPECT_TRUE(Shows(SocialPopUpType::SwitchAccount));
+}
+
 TEST_F(SocialSignInTest, AChangeThatFailsIsNoSignIn) {
   Press(Node::Make("Facebook")->Add<SocialFacebookLoginButton>());
   const std::string linked = Uid();

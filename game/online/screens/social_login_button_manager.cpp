@@ -298,15 +298,15 @@ void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& lo
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
   StopAsking();
   SocialAccountData::PushPlayerDataToServer();   // if he goes to another account, he finds all that when he comes back
-  if (exists && !owner && LoginManager::IsLinkedToProvider(type)) {
+  const bool hasOne = *UserManager::CurrentUser && UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));
+  if (exists && !owner && !hasOne && LoginManager::IsLinkedToProvider(type)) {
     LoginManager::NoteLink(type);   // it is his own, whose note got lost
   } else if (exists && (owner ? owner.Get("firebaseUserId").Text() : "") != LoginManager::UserId()) {
     return OfferSwitch(type, login, owner);
   } else if (exists) {
     if (const auto button = RecentLoginButton) button->OnLoginSuccess();
   } else if (LoginManager::IsLoggedIn() && *UserManager::CurrentUser) {
-    const bool hasAnother = UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));
-    hasAnother ? OfferNewAccount(type, login) : LoginManager::LinkToProvider(type, login);
+    hasOne ? OfferNewAccount(type, login) : LoginManager::LinkToProvider(type, login);
   }
   UpdateAccountStatus();
   PopUps()->HideLoading("Loading...", 2);
