@@ -2,6 +2,7 @@
 #include "engine/device/store.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
+#include "game/ads/no_ads/remove_ad_with_duration_manager.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
@@ -114,6 +115,21 @@ TEST_F(OffersTest, WhatWasBoughtForGoodComesBackBesideAPaymentThatWaits) {
   GameData::DeleteRemoveAds();   // the game was installed anew
   EXPECT_TRUE(IAPManager::I()->AnyPurchased());
   EXPECT_TRUE(GameData::IsRemoveAds());
+}
+
+// A new player's day without ads comes with the remote values: on a slow start his first win may show by then, and nothing else leads on.
+TEST_F(OffersTest, ALifeWithoutAdsClosesNothingButTheShopThatSoldIt) {
+  StartAtLevel(12);
+  StateManager::I()->LoadPopup("Clear");
+  Run(1);
+  RemoveAdWithDurationManager::I()->RemoveAdWithDuration(1);
+  Run(3);
+  EXPECT_TRUE(StateManager::I()->IsPopupShowing("Clear"));
+  StateManager::I()->LoadPopup("Shop");
+  Run(1);
+  Find<StateShop>("Shop")->OnBoughtNoAds();
+  Run(3);
+  EXPECT_EQ(StateManager::I()->TopPopup()->Name(), "Clear");
 }
 
 TEST_F(OffersTest, ThePiggyBankIsBrokenOnce) {

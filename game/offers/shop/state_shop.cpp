@@ -409,10 +409,12 @@ void StateShop::OnBoughtSpecialNoAds_2() {
 void StateShop::OnBoughtNoAds() {
   BuyRemoveAds("Shop_normal");
   AfterBoughSpecialPack();
+  StateShopNotifyPurchase::CloseOffer(this);
 }
 void StateShop::OnBoughtNoAds_2() {
   BuyRemoveAds("Shop_normal_2");
   AfterBoughSpecialPack();
+  StateShopNotifyPurchase::CloseOffer(this);
 }
 
 void StateShop::AfterBoughSpecialPack() {
@@ -423,8 +425,5 @@ void StateShop::AfterBoughSpecialPack() {
     }
     shop->AfterRemoveAds();
   }
-  tween::Call(1.5f, [sold = StateManager::I()->TopPopup()] {   // days without ads come without a popup, too: then none closes
-    CheckHomeButtons();
-    if (sold) sold->Close();
-  });
+  tween::Call(1.5f, CheckHomeButtons);
 }
