@@ -127,9 +127,10 @@ Routine StateManager::Close(Ref<GameState> popup) {
   const float duration = popup->DurationOut();
   Guard(popup.TryGet(), "OnExit", [&] { popup->OnExit(true); });
   co_await Seconds(duration);
+  DisableShield();
+  if (popup && popup->Status() == StateStatus::DidEnter) co_return;   // an earlier call closed it, and it has opened again
   std::erase(_showingPopups, popup);
   Forget(popup);
-  DisableShield();
   if (HasPopup())
     Appear(_showingPopups.back());
   else if (!IsExcluded(name))

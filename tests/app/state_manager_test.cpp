@@ -115,6 +115,18 @@ TEST_F(StateManagerTest, APopupClosesItselfWhateverHasOpenedAboveIt) {
   EXPECT_EQ(Told(), "B:exit Home:appear ");
 }
 
+TEST_F(StateManagerTest, APopupThatOpensAgainBeforeASecondCloseHasEndedStays) {
+  Open("Setting");
+  const Ref<GameState> setting = Navigator()->FindPopupByName("Setting");
+  setting->Close();
+  Run(0.3);
+  setting->Close();   // an offer that was bought does so by itself
+  Run(0.2);
+  Open("Setting");
+  EXPECT_TRUE(setting->IsShown());
+  EXPECT_EQ(Navigator()->TopPopup(), setting);
+}
+
 TEST_F(StateManagerTest, AllPopupsCloseAtOnce) {
   Open("A"), Open("Setting"), Open("C");
   Told();
