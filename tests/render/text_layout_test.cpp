@@ -133,6 +133,14 @@ TEST_F(TextLayoutTest, TextsOfPlayersAreShownAsWritten) {
   EXPECT_EQ(fonts.FaceWith(0, 0x4F60), fonts.FaceWith(0, 0xC548));
 }
 
+TEST_F(TextLayoutTest, MarksThatNobodySeesTakeNoPlace) {
+  options.plain = true;
+  const auto width = [&](std::string_view text) { return PreferredSize(fonts, text, options).x; };
+  EXPECT_EQ(width("\u2068Anna\u2069 \u2068\u05E9\u05DC\u2069"), width("Anna \u05E9\u05DC")) << "as phones copy names";
+  EXPECT_EQ(width("\U0001F3F4\U000E0067\U000E0062\U000E007FB"), width("\U0001F3F4B")) << "the letters within a flag";
+  EXPECT_EQ(width("\u05E9\u05C1\u05B8\u05DC"), width("\u05E9\u05DC")) << "vowels stand below their letter";
+}
+
 TEST_F(TextLayoutTest, HebrewAndArabicAreReadFromTheRight) {
   const auto fromTheLeft = [&](std::string_view text) {
     std::string shown;

@@ -22,9 +22,9 @@ struct Line {
   float width = 0, height = 0;
 };
 
-bool Invisible(uint32_t c) {   // joiners, marks of direction and of picture style
-  return c == '\r' || c == 0xAD || (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || c == 0x2060 || (c >= 0xFE00 && c <= 0xFE0F) ||
-         c == 0xFEFF;
+bool Invisible(uint32_t c) {   // joiners, marks of direction and of picture style, the letters within a flag
+  return c == '\r' || c == 0xAD || c == 0x61C || (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) ||
+         (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF || (c >= 0xE0000 && c <= 0xE007F);
 }
 
 constexpr float kSpriteMargin = 0.08f;   // of the letters' size, so that pictures don't touch them
@@ -47,7 +47,9 @@ std::vector<Item> Measure(const Fonts& fonts, const std::vector<TextPiece>& piec
         Item item{&piece, c, fonts.FaceWith(face, c)};
         item.blank = c == ' ' || c == 0x3000;
         item.width = fonts.Advance(item.face, c) * piece.style.size;
-        if (!items.empty() && items.back().face == item.face && items.back().character && items.back().piece->style.size == piece.style.size)
+        const bool isAccent = item.width == 0;   // it stands on the letter before it
+        if (!isAccent && !items.empty() && items.back().face == item.face && items.back().character &&
+            items.back().piece->style.size == piece.style.size)
           item.width += fonts.Kerning(item.face, items.back().character, c) * piece.style.size;
         items.push_back(item);
       }
