@@ -401,6 +401,21 @@ TEST_F(AccountSwitchTest, WhoComesBackFindsAllThatHeLeft) {
   }
 }
 
+TEST_F(AccountSwitchTest, SoDoesWhoLogsOutFirst) {
+  const auto google = Node::Make("Google")->Add<SocialGoogleLoginButton>();
+  GameData::SetCoin(600);   // a gift at home
+  Clone(Assets::Load<Node>("States/Account"));
+  Run(1);
+  Press(google);
+  AgreeToFacebooks();
+  Run(2);
+  ASSERT_EQ(GameData::GetCoin(), 77);
+  Press(google);
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), 600);
+}
+
 TEST_F(AccountSwitchTest, TheReminderPaysInTheNewOne) {
   const Ref<Node> reminder = Clone(Assets::Load<Node>("States/FacebookLogin"));
   Press(reminder->AllBelow<RemindFacebookLoginButton>().at(0));
