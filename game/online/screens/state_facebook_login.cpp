@@ -5,10 +5,9 @@
 #include "game/analytics/events/game_event_log.h"
 #include "game/app/home_buttons/home_open_location.h"
 #include "game/app/home_buttons/home_visit.h"
-#include "game/app/state_manager.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_from_event_helper.h"
-#include "game/flow/game_manager.h"
+#include "game/flow/go_home.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/online/screens/login_buttons.h"
 #include "game/player/game_data.h"
@@ -97,8 +96,5 @@ void StateFacebookLogin::OnCloseClicked() {
   HomeOpenLocationHelper::HomeOpenLocation = HomeOpenLocation::LevelComplete;
   HomeVisit::ShouldPlayAnimationIncreaseProgress = true;
   Close();
-  tween::Call(0.01f, [] {
-    StateManager::I()->LoadState("Home");
-    GameManager::I()->OnGameToHome();
-  });
+  GoHome();
 }
