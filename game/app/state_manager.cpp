@@ -14,7 +14,7 @@
 #include "game/store/restore_panel.h"
 
 DESCRIBE(StateManager, FIELDS(states, popups, Shield, StateShop, StateGame, StateHome, StateSetting, StateTimeUp, StateGameEvent)
-                           FIELD_NAMED("OnUpdate", OnUpdate_) OPERATIONS(LoadState, ExitPopUp, ExitPopUpAll))
+                           FIELD_NAMED("OnUpdate", OnUpdate_))
 
 void StateManager::EnableShield() {
   if (Shield) Shield->SetTakesTouches(true);

@@ -8,7 +8,6 @@
 #include "game/board/counters/clock_controller.h"
 #include "game/board/game_logic_controller.h"
 #include "game/core/asset_caching.h"
-#include "game/core/constant.h"
 #include "game/core/sound/audio_system.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/save_load_manager.h"

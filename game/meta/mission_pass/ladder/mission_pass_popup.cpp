@@ -1,7 +1,6 @@
 #include "game/meta/mission_pass/ladder/mission_pass_popup.h"
 
 #include "engine/ui/graphics/text.h"
-#include "game/app/state_manager.h"
 #include "game/core/time_from_event_helper.h"
 #include "game/core/update_manager.h"
 #include "game/events/schedule/event_season.h"
