@@ -109,7 +109,7 @@ TEST_F(PlayTest, NoTapIsLostInFastPlay) {
     const Vec2 pixel = PixelOf(toy);
     TapAt(pixel);
     Frames(2);
-    const bool waits = BoosterManager::InMagnetAnimProgress;   // a tap has hit a magnet that the row of triples earned
+    const bool waits = BoosterManager::InMagnetAnimProgress;    // a tap has hit a magnet that the row of triples earned
     lost += left() == before && !waits && LiesAt(toy, pixel);   // it hasn't rolled away
   }
   EXPECT_EQ(lost, 0);

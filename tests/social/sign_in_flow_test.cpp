@@ -500,7 +500,6 @@ TEST_F(AccountSwitchTest, ANewOneTakesTheProgressAlongAndOneThatFailsChangesNoth
   }
 }
 
-
 TEST_F(AccountSwitchTest, WhoTurnsBackHalfwayPutsHisGameOverNobodyElses) {
   const std::string googles = Uid();
   Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
