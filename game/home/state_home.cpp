@@ -113,6 +113,13 @@ void StateHome::OnUpdateFunc() {
 
 // ---------------------------------------------------------------- entering
 
+static LevelDifficulty DifficultyAhead() {
+  const auto record = LevelDifficultyThemeContainer::UseLevelConfig
+                          ? LocalModelManager::Instance()->LevelDataModel->GetBean(GameData::GetCurrentLevel() + 1)
+                          : nullptr;
+  return record ? record->Difficulty : LevelDifficulty::Normal;
+}
+
 void StateHome::OnEnter(bool isAnim) {
   if (const auto audioAds = AudioAdsManager::I()) audioAds->Initialize();
   AdsListener::AdSDK::OnSDKRetryInit->Raise();
@@ -128,10 +135,7 @@ void StateHome::OnEnter(bool isAnim) {
   SwitchLevelTable();
   Buttons::SetActiveButton(true, "play_button", "magic_cauldron");
   if (const auto play = ButtonPlay::I()) play->UpdateLevelUI();
-  const auto record = LevelDifficultyThemeContainer::UseLevelConfig
-                          ? LocalModelManager::Instance()->LevelDataModel->GetBean(GameData::GetCurrentLevel() + 1)
-                          : nullptr;
-  currentLevelDifficulty = record ? record->Difficulty : LevelDifficulty::Normal;
+  currentLevelDifficulty = DifficultyAhead();
   Log::Info("currentLevelDifficulty: " + ToText(currentLevelDifficulty));
 
   RemoveAdWithDurationManager::I()->CheckExpirationDate();
@@ -248,6 +252,9 @@ void StateHome::UpdateUI() {
   UpdateCoinQuantity();
   UpdateTextLevel();
   CheckPopupAvailable(false);
+  const LevelDifficulty before = currentLevelDifficulty;
+  currentLevelDifficulty = DifficultyAhead();
+  if (const auto play = ButtonPlay::I(); play && IsShown() && currentLevelDifficulty != before) play->UpdateLevelUI();
 }
 void StateHome::UpdateCoinQuantity() {
   if (_coinPart) _coinPart->UpdateCoinText();

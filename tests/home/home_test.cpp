@@ -80,6 +80,18 @@ TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
 }
 
+TEST_F(HomeTest, AnotherPhonesGameBringsItsOwnLevel) {
+  GameData::SetCurrentLevel(29);   // a hard one
+  StartGame();
+  Run(3);
+  const auto look = [&] { return Find<Image>("Home/Panel/Play/Button")->Sprite()->Name(); };
+  const std::string hard = look();
+  GameData::ForceUpdateLevel(4);
+  GameData::OnReplaced->Raise();
+  EXPECT_EQ(Find<Text>("Home/Panel/Play/Button/Level")->GetText(), "LEVEL 5");
+  EXPECT_NE(look(), hard);
+}
+
 TEST_F(HomeTest, KeepsClearOfANotch) {
   Screen::Set(1080, 2340);
   Screen::SetInsets(0, 90, 0, 60);
