@@ -15,6 +15,7 @@
 #include "game/meta/weekly_challenge/popups/state_weekly_offer.h"
 #include "game/meta/weekly_challenge/weekly_collect_ui.h"
 #include "game/player/booster_type.h"
+#include "game/player/player_data_manager.h"
 #include "services/backend/document_table.h"
 #include "tests/meta/weekly_challenge_rig.h"
 
@@ -388,4 +389,13 @@ TEST_F(WeeklyChallengeTest, FoundToysFlyToTheirCounter) {
   EXPECT_EQ(Challenge()->GetCollected(), 1);
   EXPECT_EQ(Find<Text>("Game/Panel/Weekly/Counter/objCollectedCount")->GetText(), "1");
   EXPECT_EQ(ToysOnBoard(), toys - 1);
+
+  PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
+  StateManager::I()->LoadPopup("TimeUp");
+  Run(3);
+  Tap("TimeUp/NoThanks");
+  Run(1);
+  const std::string loss = "TimeUp/Panel/Lose/PanelLoseItem/Back/MainPanel/Weekly/Text";
+  EXPECT_TRUE(Visible(loss)) << "also when it is told for the first time since the start";
+  EXPECT_EQ(Find<Text>(loss)->GetText(), "1");
 }

@@ -23,6 +23,7 @@
 #include "game/flow/game_manager.h"
 #include "game/flow/lose_items/panel_lose_items.h"
 #include "game/flow/tutorial/panel_tutorial.h"
+#include "game/meta/weekly_challenge/weekly_challenge_manager.h"
 #include "game/offers/offer_banners/offer_banner_manager.h"
 #include "game/offers/offer_banners/slide_offer_banner_helper.h"
 #include "game/offers/shop/state_shop.h"
@@ -288,6 +289,7 @@ void StateTimeUp::GoOn(const Quinberry::Continue::Reward& reward, bool withBoost
 void StateTimeUp::OnNoThanksClicked() {
   if (isDecided) return;
   PanelLoseItem->SetActive(true);
+  if (const auto challenge = WeeklyChallengeManager::I()) challenge->UpdateLoseObjectIcon();   // its item may not have heard what was found
   PanelLoseItem->UpdateUI();
   if (PanelLoseItem->WillShow(true)) {
     AudioSystem::playEffect("GameOver");
