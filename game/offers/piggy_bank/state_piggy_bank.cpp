@@ -25,7 +25,7 @@
 #include "game/store/restore_panel.h"
 
 DESCRIBE(StatePiggyBank,
-         FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, TextCoins, TextCoinCanBuy,
+         FIELDS(transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Saving, Full, ProgressImage, Content, Goal, TextCoins, TextCoinCanBuy,
                 TextCoinMax, InstructionText, InstructionRect, IAPPiggyBank)
              OPERATIONS(OnCloseClicked, OnFakeButtonClicked, OnPurchaseClicked, OnPurchaseFailed, OnPurchasePiggyBank, PlayAnimationIncreaseReward))
 
@@ -64,6 +64,7 @@ void StatePiggyBank::UpdateUI() {
   OpenMax->SetActive(isFull);
   Full->SetActive(isFull);
   Saving->SetActive(!isFull);
+  Goal->SetActive(!isFull);   // it takes no more
   ProgressImage->SetFillAmount(static_cast<float>(Bank::GetPiggyBankProgress()) / Bank::MAX);
   Content->SetText(Bank::IsFull() ? "Piggy Bank is full\nBreak it now for best deal!"
                    : canBuy       ? "Break Piggy Bank to collect golds\nor save more golds for best deal!"

@@ -34,7 +34,7 @@ class StatePiggyBank : public GameState {
   void UpdateUI();                                        // by what is in it
   static Ref<OfferBanner::PiggyBankOffer> FindBanner();   // in a level that was just lost; it does all that a purchase asks for
 
-  Ref<Node> transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax;
+  Ref<Node> transformReward, FakeButton, PanelInfo, OpenCanBuy, OpenMax, Goal;
   Ref<Node> Saving, Full;   // its two faces
   Ref<Image> ProgressImage;
   Ref<Text> Content, TextCoins, TextCoinCanBuy, TextCoinMax, InstructionText;
