@@ -135,6 +135,7 @@ void StateHome::OnEnter(bool isAnim) {
   SwitchLevelTable();
   Buttons::SetActiveButton(true, "play_button", "magic_cauldron");
   if (const auto play = ButtonPlay::I()) play->UpdateLevelUI();
+  _level = GameData::GetCurrentLevel();
   currentLevelDifficulty = DifficultyAhead();
   Log::Info("currentLevelDifficulty: " + ToText(currentLevelDifficulty));
 
@@ -252,9 +253,15 @@ void StateHome::UpdateUI() {
   UpdateCoinQuantity();
   UpdateTextLevel();
   CheckPopupAvailable(false);
-  const LevelDifficulty before = currentLevelDifficulty;
+  if (!IsShown() || _level == GameData::GetCurrentLevel()) return;
+  _level = GameData::GetCurrentLevel();   // with the game of another phone or account: these look at it only when home opens
   currentLevelDifficulty = DifficultyAhead();
-  if (const auto play = ButtonPlay::I(); play && IsShown() && currentLevelDifficulty != before) play->UpdateLevelUI();
+  if (const auto play = ButtonPlay::I()) {
+    play->UpdateLevelUI();
+    play->UpdateUI();   // a hard one turns red
+  }
+  GameEventManager::OnEnterHome(AutoShowPopupHandler::GetShowHomeCount());
+  SpaceMissionSyncToMain::InitSpaceMissionEvent();
 }
 void StateHome::UpdateCoinQuantity() {
   if (_coinPart) _coinPart->UpdateCoinText();

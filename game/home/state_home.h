@@ -99,6 +99,7 @@ class StateHome : public GameState {
   Ref<::CoinPart> _coinPart;
   Ref<::PanelButtonContainer> panelButtonContainer;
 
+  int _level = 0;   // for which it looks
   LevelDifficulty currentLevelDifficulty{};
   bool isNotifyFreeCoin = false;
   RoutineHandle _settling;

@@ -80,16 +80,17 @@ TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
 }
 
-TEST_F(HomeTest, AnotherPhonesGameBringsItsOwnLevel) {
-  GameData::SetCurrentLevel(29);   // a hard one
+TEST_F(HomeTest, AnotherPhonesGameBringsWhatItsLevelOpens) {
   StartGame();
-  Run(3);
-  const auto look = [&] { return Find<Image>("Home/Panel/Play/Button")->Sprite()->Name(); };
-  const std::string hard = look();
-  GameData::ForceUpdateLevel(4);
-  GameData::OnReplaced->Raise();
-  EXPECT_EQ(Find<Text>("Home/Panel/Play/Button/Level")->GetText(), "LEVEL 5");
-  EXPECT_NE(look(), hard);
+  const auto turnsTo = [this](int level) {
+    GameData::ForceUpdateLevel(level - 1);
+    GameData::OnReplaced->Raise();
+    Run(2);
+    const bool isLocked = Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMagicCauldron/Cauldron/Button/Lock")->IsActive();
+    return Find<Image>("Home/Panel/Play/Button")->Sprite()->Name() + (isLocked ? " locked" : "");
+  };
+  EXPECT_EQ(turnsTo(30), "button-red");   // a hard one
+  EXPECT_EQ(turnsTo(21), "button-green locked");
 }
 
 TEST_F(HomeTest, KeepsClearOfANotch) {
