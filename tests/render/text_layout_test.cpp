@@ -148,6 +148,7 @@ TEST_F(TextLayoutTest, HebrewAndArabicAreReadFromTheRight) {
     return shown;
   };
   EXPECT_EQ(fromTheLeft("<b>Hi</b> \u05D0<color=red>\u05D1 25</color>, you!"), "Hi25\u05D1\u05D0,you!");
+  EXPECT_EQ(fromTheLeft("\u202EAnna joined"), "Annajoined") << "whatever a player has in his name";
   options.plain = true;
   EXPECT_EQ(fromTheLeft("\u05D0\u05D1 (25) you!"), "!you(25)\u05D1\u05D0");
   EXPECT_EQ(fromTheLeft("\u0628\u0627 \u0628"), "\uFE8F\uFE8E\uFE91") << "Arabic letters join";

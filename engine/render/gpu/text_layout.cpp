@@ -134,6 +134,8 @@ std::vector<TextPiece> Direct(std::vector<TextPiece> pieces, FriBidiParType star
   std::vector<FriBidiLevel> depths(all.size());
   std::vector<FriBidiArabicProp> joints(all.size());
   fribidi_get_bidi_types(all.data(), count, types.data());
+  for (FriBidiCharType& type : types)
+    if (type == FRIBIDI_TYPE_RLO || type == FRIBIDI_TYPE_LRO) type = FRIBIDI_TYPE_BN;   // a name could turn the whole sentence around
   fribidi_get_bracket_types(all.data(), count, types.data(), brackets.data());
   if (fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &start, depths.data()) < 2) return pieces;
   fribidi_get_joining_types(all.data(), count, joints.data());
