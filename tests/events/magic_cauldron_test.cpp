@@ -363,6 +363,24 @@ TEST_F(CauldronTest, TheFirstRowTeachesAndTheStageCanStillBeSolved) {
   EXPECT_EQ(Store::GetInt("MagicCauldronTutorial"), 1);
 }
 
+TEST_F(CauldronTest, TheGuideGoesOnWhereverItIsTapped) {
+  Store::SetInt("MagicCauldronTutorial", 0);
+  Data().SeasonData.StageDict.Set(0, 5);
+  Open();
+  Tap("GameEventSystem/Popups/Info(Clone)/Panel/Play");
+  Run(1);
+  Place(Data().ListOnLand);
+  Run(4);
+  const Ref<Node> guide = Cauldron().PopupMain()->GetNode()->Find("Safe/Guide/Veil");
+  for (const char* shown : {"Row(Clone)", "Row(Clone)", "Progress/Grand"}) {
+    EXPECT_TRUE(Cauldron().IsTutorial);
+    TapAt(guide->Find(shown)->WorldRect().Centre());
+    Run(0.6);
+  }
+  EXPECT_FALSE(Cauldron().IsTutorial);
+  EXPECT_FALSE(guide->IsActive());
+}
+
 TEST_F(CauldronTest, TheLastChanceIsToldAfterTheRules) {
   Store::SetInt("MagicCauldronTutorial", 0);
   Time::SetNow({2026, 10, 24});

@@ -43,6 +43,9 @@ void MagicCauldronTutCtrl::OnSelectItem(const Ref<ItemMagicCauldron>& elixir) {
 
 // ---------------------------------------------------------------- what it meant
 
+// Who taps what is shown means to go on, too.
+static void SetTouchable(const Ref<Node>& shown, bool isTouchable) { shown->Ensure<CanvasGroup>()->SetBlocksTouches(isTouchable); }
+
 void MagicCauldronTutCtrl::LastGuideAfterTutorial(const Ref<TrayMagicCauldron>& row, const Ref<Node>& home, const Ref<Node>& target) {
   guided = row;
   homeOfRow = home;
@@ -59,6 +62,7 @@ void MagicCauldronTutCtrl::LastGuideAfterTutorial(const Ref<TrayMagicCauldron>& 
     if (!guided || step != 1) return;
     guided->SetOld(false);
     guided->GetNode()->SetParent(tutorialCanvasGroup->GetNode());
+    SetTouchable(guided->GetNode(), false);
     const Ref<Node> first = guided->TutorialTrayData().at(1)->GetNode();
     Point(first->ToWorld({0, -first->Size().y / 2 - 50, 0}), "Correct Place!");
   });
@@ -85,15 +89,18 @@ void MagicCauldronTutCtrl::OnTap() {
     }
     case 2: {
       infoPanel->SetParent(tutorialCanvasGroup->GetNode());
+      SetTouchable(infoPanel, false);
       const Vec3 below = goal->ToWorld({0, -goal->Size().y - 60, 0});
       return Point({tutorialCanvasGroup->GetNode()->Position().x, below.y, 0}, "Find the correct Formula and\nwin amazing rewards");
     }
     case 3:
       infoPanel->SetParent(homeOfInfo);
       infoPanel->SetSiblingIndex(placeOfInfo);
+      SetTouchable(infoPanel, true);
       guided->SetOld(true);
       guided->GetNode()->SetParent(homeOfRow);
       guided->GetNode()->SetAsFirst();
+      SetTouchable(guided->GetNode(), true);
       MagicCauldronGameEvent::Instance()->IsTutorial = false;
       close->SetActive(true);
       tween::Fade(tutorialCanvasGroup, 0, 0.5f).OnComplete([this] { tutorialCanvasGroup->SetActive(false); });
