@@ -340,6 +340,16 @@ TEST_F(SpaceMissionTest, ARocketThatArrivesAfterTheRaceWasResetTellsNothing) {
   EXPECT_FALSE(Shows("Lost"));
 }
 
+TEST_F(SpaceMissionTest, ASeasonMayEndWhileTheRocketsAreRanked) {
+  Join();
+  Race().OnOpenSpaceMissionStageView();
+  Run(1);
+  MovingManager::I()->OnUpdateAIStep(false);
+  Race().BeginSeason(99, "SpaceMission");
+  Race().ReInitAfterEndTime();
+  Run(1);
+}
+
 TEST_F(SpaceMissionTest, AnotherRaceOfTheSameSeasonBeginsAtItsFirstStage) {
   Join();
   Win();

@@ -64,6 +64,7 @@ void MovingManager::CreateViews() {
   };
   _userMovingObj = make(_userInfo.userInfo, true);
   _aiMovingObjList = {};
+  _racerRankList = {};
   for (int i = 0; i < _stageConfig.aiPlayerList.Count(); i++)
     _aiMovingObjList.Add(make(i < _aiRacerInfoList.aiInfoList.Count() ? _aiRacerInfoList.aiInfoList[i] : RacerUIInfo{}, false));
   _userMovingObj->GetNode()->SetSiblingIndex(_aiMovingObjList.Count() / 2);   // the lane in the middle
