@@ -126,9 +126,10 @@ Routine StateManager::Close(Ref<GameState> popup) {
   const std::string name = popup->Name();
   const float duration = popup->DurationOut();
   Guard(popup.TryGet(), "OnExit", [&] { popup->OnExit(true); });
+  const StateStatus left = popup->Status();   // entered still, if its exit failed
   co_await Seconds(duration);
   DisableShield();
-  if (popup && popup->Status() == StateStatus::DidEnter) co_return;   // an earlier call closed it, and it has opened again
+  if (popup && popup->Status() != left) co_return;   // an earlier call closed it, and it has opened again
   std::erase(_showingPopups, popup);
   Forget(popup);
   if (HasPopup())

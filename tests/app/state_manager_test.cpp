@@ -127,6 +127,23 @@ TEST_F(StateManagerTest, APopupThatOpensAgainBeforeASecondCloseHasEndedStays) {
   EXPECT_EQ(Navigator()->TopPopup(), setting);
 }
 
+namespace {
+class FaultyState : public GameState {
+  COMPONENT(FaultyState, GameState)
+ public:
+  void OnExit(bool) override { throw std::runtime_error("a fault on the way out"); }
+};
+DESCRIBE(FaultyState)
+}   // namespace
+
+TEST_F(StateManagerTest, APopupWithAFaultOnTheWayOutClosesAllTheSame) {
+  WriteAsset("States/D.xml", "<FaultyState/>");
+  Open("D");
+  Close();
+  ExpectLogged("a fault on the way out");
+  EXPECT_FALSE(Navigator()->AnyShowingPopup() || Scene::TryFind("D"));
+}
+
 TEST_F(StateManagerTest, AllPopupsCloseAtOnce) {
   Open("A"), Open("Setting"), Open("C");
   Told();
