@@ -9,6 +9,7 @@
 #include "engine/device/links.h"
 #include "engine/device/screen.h"
 #include "engine/device/store.h"
+#include "engine/render/camera.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -382,7 +383,7 @@ void Steps::Start() {
   const Ref<Node> original = Assets::Load<Node>(opened);
   if (!original) throw Failure(opened + " is no template");
   Ref<Node> parent;
-  if (!original->TryGet<Canvas>()) {
+  if (!original->TryGet<Canvas>() && !original->TryGetBelow<Camera>(Node::Hidden::Included)) {   // a view of the world has canvases of its own
     parent = Node::Make("Screen");
     parent->Add<Canvas>();
     parent->Add<GraphicRaycaster>();
