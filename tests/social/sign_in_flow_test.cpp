@@ -416,6 +416,25 @@ TEST_F(AccountSwitchTest, SoDoesWhoLogsOutFirst) {
   EXPECT_EQ(GameData::GetCoin(), 600);
 }
 
+TEST_F(AccountSwitchTest, WhatAGuestPaidForGoesAlong) {
+  const auto get = [](const char* transaction, int coins) {
+    BoughtGoods::Keep(transaction, [&] { GameData::SetCoin(GameData::GetCoin() + coins); });
+  };
+  get("of Google's", 1000);
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Anonymous);
+  Run(1);
+  get("a guest's", 500);
+  get("Mail_welcome", 200);   // each new guest gets one
+  AgreeToFacebooks();
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), 77 + 500);
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), 1000);
+}
+
 TEST_F(AccountSwitchTest, TheReminderPaysInTheNewOne) {
   const Ref<Node> reminder = Clone(Assets::Load<Node>("States/FacebookLogin"));
   Press(reminder->AllBelow<RemindFacebookLoginButton>().at(0));

@@ -118,6 +118,14 @@ void BoughtGoods::Keep(const std::string& transactionId, const std::function<voi
   Write(std::move(list));
 }
 
+void BoughtGoods::PassOn(const std::string& from, const std::string& to) {
+  Entries list = Read(Data());
+  bool any = false;
+  for (BoughtGoodsEntry& entry : list)
+    if (entry.User == from && !entry.Transaction.starts_with("Mail_") && !entry.Transaction.starts_with("Gift_")) entry.User = to, any = true;
+  if (any) Write(std::move(list));
+}
+
 std::string BoughtGoods::Data() { return Store::GetText(kKey); }
 
 bool BoughtGoods::TakeOver(const std::string& cloudData) {

@@ -8,6 +8,8 @@ class BoughtGoods {
  public:
   static void Keep(const std::string& transactionId, const std::function<void()>& grant);   // runs the grant and notes what it brought
 
+  static void PassOn(const std::string& from, const std::string& to);   // what one account paid for belongs to the other; "" is nobody
+
   static std::string Data();                            // for the cloud; "" when nothing was bought
   static bool TakeOver(const std::string& cloudData);   // this device's game goes on: adds what others bought, and says whether there was any
   // The cloud's `game` has just replaced this device's: adds what only this device bought, but not to features without a field in `game`,

@@ -10,6 +10,7 @@
 #include "game/app/screen_cover.h"
 #include "game/app/state_manager.h"
 #include "game/online/backend/social_firebase_manager.h"
+#include "game/online/cloud_save/bought_goods.h"
 #include "game/online/i_social_services_constant.h"
 #include "game/online/screens/login_buttons.h"
 #include "game/online/sign_in/login_manager.h"
@@ -188,6 +189,7 @@ void SocialLoginButtonManager::SyncProgress() {
   // Back at the old account, or with a guest, the change has failed.
   const bool isAnother = IsSwitchingAccount() && Store::GetText(kSwitchedFrom) != LoginManager::UserId() && UserManager::HaveAnyProviders();
   const bool wantsNew = Store::Has(kIsToANewOne);
+  BoughtGoods::PassOn("", LoginManager::UserId());
   Store::Delete(kSwitchedFrom);
   Store::Delete(kIsToANewOne);
   if (!isAnother) return SocialAccountData::SyncDataWithServerData();
@@ -316,7 +318,11 @@ void SocialLoginButtonManager::ChangeAccount(SignInType type, const ValueMap& lo
   PopUps()->ShowLoading("Loading...", 65);   // the sign-in gives up before
   _waitedFor = type;
   AutoLoginStep = 0;
-  if (!IsSwitchingAccount()) Store::SetText(kSwitchedFrom, LoginManager::UserId());   // else the account in between has no game here yet
+  if (!IsSwitchingAccount()) {   // else the account in between has no game here yet
+    Store::SetText(kSwitchedFrom, LoginManager::UserId());
+    const bool isGuest = *UserManager::UserSnapshot && !UserManager::HaveAnyProviders();
+    if (isGuest) BoughtGoods::PassOn(LoginManager::UserId(), "");   // to where he goes: nobody comes back to a guest
+  }
   LoginManager::SignOut();
   LoginManager::SignIn(type, login);
 }
