@@ -332,6 +332,17 @@ TEST_F(SpaceMissionTest, ThePlanetLeadsBackToTheMapAndTheRaceBackHome) {
   EXPECT_TRUE(StateManager::I()->AnyShowingPopup()) << "what else home has to show";
 }
 
+TEST_F(SpaceMissionTest, TheBannerLeavesTheFootOfTheShopFree) {
+  Tap("Home/Panel/Play/Button");
+  Run(2);
+  StateManager::I()->LoadPopup("Shop");
+  Run(2);
+  Tap("Shop/Scroll/Sections/ButtonMoreOffers");
+  Tap("Shop/Head/Close");
+  Run(2);
+  Tap("SpaceMission/Banner/Place/StartPnl/Join");
+}
+
 TEST_F(SpaceMissionTest, ARocketThatArrivesAfterTheRaceWasResetTellsNothing) {
   Join();
   Race().OnOpenSpaceMission();

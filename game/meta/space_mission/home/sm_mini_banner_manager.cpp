@@ -1,8 +1,10 @@
 #include "game/meta/space_mission/home/sm_mini_banner_manager.h"
 
 #include "engine/time/tween.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
+#include "game/app/state_manager.h"
 #include "game/meta/space_mission/race/racer_controller.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 
@@ -75,6 +77,11 @@ void SM_MiniBannerManager::OnShowMiniBottomBanner(bool isShowWinFx) {
 void SM_MiniBannerManager::OnCloseBottomBanner() {
   StartPnl->SetActive(false);
   for (const auto& panel : RacingPnl) panel->SetActive(false);
+}
+
+// The popup before a level leads to the shop, which has buttons where this stands.
+void SM_MiniBannerManager::OnUpdate() {
+  if (StateManager::IsInstanceValid()) Get<Canvas>()->SetEnabled(!StateManager::I()->IsPopupShowing("Shop"));
 }
 
 void SM_MiniBannerManager::OnResetBannerFx() {

@@ -38,6 +38,9 @@ class SM_MiniBannerManager : public SpaceMissionPlugin::Singleton<SM_MiniBannerM
   void OnCloseBottomBanner();
   void OnResetBannerFx();
 
+ protected:
+  void OnUpdate() override;
+
  private:
   void ShowTitles();
   bool HasLeaderWon() const;
