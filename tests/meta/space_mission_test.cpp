@@ -332,7 +332,7 @@ TEST_F(SpaceMissionTest, ThePlanetLeadsBackToTheMapAndTheRaceBackHome) {
   EXPECT_TRUE(StateManager::I()->AnyShowingPopup()) << "what else home has to show";
 }
 
-TEST_F(SpaceMissionTest, TheBannerLeavesTheFootOfTheShopFree) {
+TEST_F(SpaceMissionTest, TheBannerLeadsToTheRaceAndLeavesTheFootOfTheShopFree) {
   Tap("Home/Panel/Play/Button");
   Run(2);
   StateManager::I()->LoadPopup("Shop");
@@ -341,6 +341,10 @@ TEST_F(SpaceMissionTest, TheBannerLeavesTheFootOfTheShopFree) {
   Tap("Shop/Head/Close");
   Run(2);
   Tap("SpaceMission/Banner/Place/StartPnl/Join");
+  Run(2);
+  Tap("SpaceMission/Banner/Place/Card/Sky");   // where the racers are
+  Run(2);
+  EXPECT_TRUE(Shows("Map"));
 }
 
 TEST_F(SpaceMissionTest, ARocketThatArrivesAfterTheRaceWasResetTellsNothing) {
