@@ -342,7 +342,7 @@ TEST_F(SpaceMissionTest, TheBannerLeadsToTheRaceAndLeavesTheFootOfTheShopFree) {
   Run(2);
   Tap("SpaceMission/Banner/Place/StartPnl/Join");
   Run(2);
-  Tap("SpaceMission/Banner/Place/Card/Sky");   // where the racers are
+  TapAt(Scene::TryFind("SpaceMission/Banner/Place/Card/Racers")->Children().front()->WorldRect().Centre());
   Run(2);
   EXPECT_TRUE(Shows("Map"));
 }
