@@ -252,9 +252,10 @@ void StateHome::OnKeyBack() {
 void StateHome::UpdateUI() {
   UpdateCoinQuantity();
   UpdateTextLevel();
-  CheckPopupAvailable(false);
-  if (!IsShown() || _level == GameData::GetCurrentLevel()) return;
-  _level = GameData::GetCurrentLevel();   // with the game of another phone or account: these look at it only when home opens
+  const bool isAnother = IsShown() && _level != GameData::GetCurrentLevel();   // the game of another phone or account
+  CheckPopupAvailable(isAnother);
+  if (!isAnother) return;
+  _level = GameData::GetCurrentLevel();   // these look at it only when home opens
   currentLevelDifficulty = DifficultyAhead();
   if (const auto play = ButtonPlay::I()) {
     play->UpdateLevelUI();

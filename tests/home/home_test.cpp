@@ -1,6 +1,7 @@
 #include "game/home/state_home.h"
 
 #include "engine/device/screen.h"
+#include "engine/scene/frame.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
@@ -90,6 +91,10 @@ TEST_F(HomeTest, AnotherPhonesGameBringsWhatItsLevelOpens) {
     return Find<Image>("Home/Panel/Play/Button")->Sprite()->Name() + (isLocked ? " locked" : "");
   };
   EXPECT_EQ(turnsTo(30), "button-red");   // a hard one
+  Frame::Pause();
+  Frame::Resume();
+  Run(2);
+  EXPECT_FALSE(Scene::TryFind("Home/Panel/Top/Weekly/Button/objectUIAvailable/offlineUI")->IsActive());
   EXPECT_EQ(turnsTo(21), "button-green locked");
 }
 
