@@ -1,10 +1,12 @@
 #include "engine/device/files.h"
 #include "engine/device/store.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/icon.h"
 #include "engine/ui/graphics/text.h"
 #include "game/app/state_manager.h"
 #include "game/board/counters/clock_controller.h"
 #include "game/board/game_logic_controller.h"
+#include "game/core/constant.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/continues/continue_config.h"
 #include "game/flow/game_manager.h"
@@ -14,6 +16,7 @@
 #include "game/flow/level_end/state_time_up.h"
 #include "game/flow/level_start/state_booster_selection.h"
 #include "game/levels/packs/new_pack_controller.h"
+#include "game/meta/chests/chest_utilities.h"
 #include "game/meta/win_streak/ufo_data.h"
 #include "game/offers/offer_banners/offer_banner_manager.h"
 #include "game/offers/piggy_bank/piggy_bank_controller.h"
@@ -235,17 +238,20 @@ TEST_F(LevelEndTest, AWinLeadsHomeOrOn) {
   struct Case {
     int level;
     bool goesHome;
-    int levelsToChest;
+    int levelsToChest, starsToChest;
     std::string shown;
   };
-  for (const Case& c : {Case{1, true, 9, "Next"}, Case{5, true, 9, "Continue"}, Case{5, false, 9, "Home Next"}, Case{5, false, 0, "Home Ready"}}) {
+  for (const Case& c : {Case{1, true, 9, 900, "Next"}, Case{5, true, 9, 900, "Continue"}, Case{5, false, 9, 900, "Home Next"},
+                        Case{5, false, 0, 900, "Home, ready level chest"}, Case{5, false, 9, 0, "Home, ready star chest"}}) {
     FirebaseRemoteConfigMgr::WinGameBackHome = c.goesHome;
     PlayerDataManager::SetValue(PlayerDataEnum::LevelChestValue, 5 - c.levelsToChest);
+    ChestUtilities::SetStarChestProgress(Constant::STAR_CHEST_REWARD_TIME - c.starsToChest);
     Win(c.level);
     std::string shown;
     for (const char* button : {"Continue", "Home", "Next"})
       if (Shows(std::string("Clear/Panel/Buttons/Button") + button)) shown += std::string(shown.empty() ? "" : " ") + button;
-    if (Shows("Clear/Panel/Place/Main/Frame/RewardReady")) shown += " Ready";
+    const std::string ready = "Clear/Panel/Place/Main/Frame/RewardReady";
+    if (Shows(ready)) shown += ", " + Scene::TryFind(ready + "/Icon")->Get<Icon>()->Model();
     EXPECT_EQ(shown, c.shown) << c.level;
     Close();
   }

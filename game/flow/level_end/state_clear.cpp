@@ -1,5 +1,6 @@
 #include "game/flow/level_end/state_clear.h"
 
+#include "engine/ui/graphics/icon.h"
 #include "engine/ui/graphics/text.h"
 #include "engine/ui/tweens.h"
 #include "game/ads/ads_limiter.h"
@@ -118,23 +119,27 @@ void StateClear::ShowGains() {
 void StateClear::ShowWayOn() {
   const bool isFirst = WonLevel() < 2;
   const bool goesHome = !isFirst && (FirebaseRemoteConfigMgr::WinGameBackHome || WillShowTagUI());
-  const bool isChestReady = !isFirst && !goesHome && IsChestReady();
+  const std::string chest = isFirst || goesHome ? "" : ReadyChest();
+  const bool isChestReady = !chest.empty();
   ButtonContinue->SetActive(goesHome);
   ButtonNext->SetActive(!goesHome && !isChestReady);
   ButtonHome->SetActive(!goesHome && !isFirst);
   ButtonHome->Find("SmallButtonHome")->SetActive(!isChestReady);
   ButtonHome->Find("MainButtonHome")->SetActive(isChestReady);
   RewardReady->SetActive(isChestReady);
+  RewardReady->Find("Icon")->Get<Icon>()->SetModel(chest);
   TextTitle->SetActive(!isChestReady);
 }
 
 bool StateClear::WillShowTagUI() const { return LevelDifficultyRewardUtils::WinMultiplier(WonLevel()) > 1; }
 
-bool StateClear::IsChestReady() const {
+std::string StateClear::ReadyChest() const {
   const auto pending = [](PlayerDataEnum entry) { return PlayerDataManager::GetValue<int>(entry); };
-  return ChestUtilities::GetStarChestProgress() + pending(PlayerDataEnum::TempDataStarChest) >= Constant::STAR_CHEST_REWARD_TIME ||
-         pending(PlayerDataEnum::LevelChestValue) + pending(PlayerDataEnum::TempDataLevelChest) >=
-             ChestUtilities::GetLevelChestRewardNext() * Constant::LEVEL_CHEST_REWARD_TIME;
+  if (pending(PlayerDataEnum::LevelChestValue) + pending(PlayerDataEnum::TempDataLevelChest) >=
+      ChestUtilities::GetLevelChestRewardNext() * Constant::LEVEL_CHEST_REWARD_TIME)
+    return "ready level chest";
+  const int stars = ChestUtilities::GetStarChestProgress() + pending(PlayerDataEnum::TempDataStarChest);
+  return stars >= Constant::STAR_CHEST_REWARD_TIME ? "ready star chest" : "";
 }
 
 // ---------------------------------------------------------------- the next pack of toys

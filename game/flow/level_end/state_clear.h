@@ -31,7 +31,7 @@ class StateClear : public GameState {
   void ShowGains();
   void UpdateNewPack();
   bool WillShowTagUI() const;
-  bool IsChestReady() const;
+  std::string ReadyChest() const;   // its model, empty without one
   bool ShouldAskForRating() const;
   void IncreaseProgressAnimation();
   void ShowProgress(float amount);
