@@ -226,9 +226,9 @@ void Photograph(const Words& words) {
   Expect(Player::OpenEyes());
   Bot::Begin(from);
   Player::Run(5);
-  if (!Player::Uncover().empty()) Player::Run(1), Bot::Begin(from);   // an event's news would lie over all pictures
+  if (!Player::Uncover().empty()) Player::Run(1);   // an event's news would lie over all pictures
   GameLogicController::ScreenshotMode = true;
-  GameLogicController::I()->PlayRoutineScreenshot();
+  Bot::Begin(from);   // only a pour that begins in this mode is photographed
   for (int level = from; level <= to; level++) {
     for (int i = 0; i < 3600 && !Files::Exists(file(level)); i++) Player::Frames();
     if (!Files::Exists(file(level))) throw Failure("there is no picture of level " + ToText(level));
