@@ -175,6 +175,7 @@ std::string Player::OpenEyes() {
   std::string why;
   if (Window::Graphics()) return why;
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_NO_SIGNAL_HANDLERS", "1", 0);   // nobody reads the window's events: a script could not be ended
   if (Window::Open({.visible = false}, why)) why.clear();
   return why;
 }
