@@ -327,6 +327,13 @@ TEST_F(WeeklyChallengeTest, TheOfferShowsOnceADayOrAfterFifteenLevels) {
   EXPECT_EQ(Store::GetInt(WeeklyChallengeManager::KEY_WEEKLY_CHALLENGE_LAST_LEVEL_SHOW), 55);
 }
 
+TEST_F(WeeklyChallengeTest, AnotherPhonesGameIsNoSecondVisitWhichBringsTheOffer) {
+  StartGame(12);
+  GameData::ForceUpdateLevel(40);
+  GameData::OnReplaced->Raise();
+  EXPECT_FALSE(Challenge()->AutoShowWeeklyOffer());
+}
+
 TEST_F(WeeklyChallengeTest, ABoughtOfferGivesAllOnceAndTheTimeThatItsPopupTook) {
   Begin(30);
   StateManager::I()->LoadPopup("Shop");

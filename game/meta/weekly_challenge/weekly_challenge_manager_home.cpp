@@ -25,8 +25,7 @@ static int ShownLevel() { return (*Host::GetCurrentLevel)() + 1; }
 // ---------------------------------------------------------------- entering and leaving
 
 void WeeklyChallengeManager::EnterHomeScreen(bool entering) {
-  _inHomeScreen = entering;
-  _enterHomeCount++;
+  if (std::exchange(_inHomeScreen, entering) != entering) _enterHomeCount++;   // home looks at all anew when another phone's game comes
   if (entering && !CheckIfAnimationPending()) CheckAndHandleEndEvent();
   entering&& _isValid ? UpdateConnectivityStatus() : StopUpdateConnectivity();
   UpdateIcon();
