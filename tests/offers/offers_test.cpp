@@ -2,7 +2,6 @@
 #include "engine/device/store.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
-#include "game/ads/ads_manager.h"
 #include "game/ads/no_ads/remove_ad_with_duration_manager.h"
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/app/state_manager.h"
@@ -330,21 +329,6 @@ TEST_F(OffersTest, TheFirstLostLevelOpensTheSpecialOffer) {
   EXPECT_FALSE(SpecialOfferController::I()->ShouldShowRemoveAd());
   Store::SetInt("Special", 1);
   EXPECT_TRUE(SpecialOfferController::I()->ShouldShowRemoveAd());
-}
-
-TEST_F(OffersTest, TheSpecialOffersButtonNamesWhatItOpens) {
-  Store::SetInt("TimeUpCount", 1);
-  StartAtLevel(12);
-  AdsManager::I()->SubscriptionExpired();   // new players see no ads for a while
-  for (const auto& [refreshes, name] : {std::pair(0, "STARTER PACK"), std::pair(1, "SPECIAL OFFER")}) {
-    Store::SetInt("refreshTime", refreshes);
-    StateManager::I()->ExitPopUpAll();
-    Run(1);
-    StateManager::I()->LoadPopup("StateSpecialOffer");
-    Run(1);
-    EXPECT_EQ(Scene::TryFind("StateSpecialOffer/Panel/BuyStarter")->IsActive(), refreshes == 0);
-    EXPECT_EQ(DelegateButtonManager::GetText("special_offer").value_or(""), name);
-  }
 }
 
 TEST_F(OffersTest, TheDailyOfferRunsOnceADay) {

@@ -28,7 +28,7 @@ void ButtonSpecial::UpdateUI() {
   if (!MeetConditionToShow()) return SetActiveButton(false);
   SpecialOfferController::I()->ResetSpecialOffer();
   CheckAvailable();
-  timeLeft->SetText(SpecialOfferController::I()->ShouldShowRemoveAd() ? "SPECIAL OFFER" : "STARTER PACK");   // what it opens
+  timeLeft->SetText(SpecialOfferController::CanShowSpecialBeginner() ? "STARTER PACK" : "SPECIAL OFFER");
 }
 
 void ButtonSpecial::UpdateButtonState() { SetActiveButton(MeetConditionToShow()); }
