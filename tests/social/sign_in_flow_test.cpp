@@ -356,12 +356,13 @@ class AccountSwitchTest : public AccountsRig {
     Press(Node::Make("Again")->Add<SocialFacebookLoginButton>());
     Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
   }
-  int LevelInCloud(const std::string& uid) {
-    double level = -1;
-    UserManager::GetUser(uid, [&](bool, Document document) { level = document.fields.Get("gameData")["level"].Number(); });
+  int InCloud(const std::string& uid, const char* field) {
+    double number = -1;
+    UserManager::GetUser(uid, [&](bool, Document document) { number = document.fields.Get("gameData")[field].Number(); });
     Run(0.2);
-    return static_cast<int>(level);
+    return static_cast<int>(number);
   }
+  int LevelInCloud(const std::string& uid) { return InCloud(uid, "level"); }
   std::string facebooks;
 };
 
@@ -429,6 +430,7 @@ TEST_F(AccountSwitchTest, WhatAGuestPaidForGoesAlong) {
   AgreeToFacebooks();
   Run(2);
   EXPECT_EQ(GameData::GetCoin(), 77 + 500);
+  EXPECT_EQ(InCloud(facebooks, "newCoin"), 77 + 500) << "his other phone finds it, too";
   Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
   Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
   Run(2);

@@ -133,4 +133,4 @@ bool BoughtGoods::TakeOver(const std::string& cloudData) {
   return !cloud.empty() && Add(cloud, Read(Data()));
 }
 
-void BoughtGoods::ReturnAfterPull(const std::string& cloudData, const ValueMap& game) { Add(Read(Data()), Read(cloudData), game); }
+bool BoughtGoods::ReturnAfterPull(const std::string& cloudData, const ValueMap& game) { return Add(Read(Data()), Read(cloudData), game); }

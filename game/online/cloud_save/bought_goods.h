@@ -13,6 +13,6 @@ class BoughtGoods {
   static std::string Data();                            // for the cloud; "" when nothing was bought
   static bool TakeOver(const std::string& cloudData);   // this device's game goes on: adds what others bought, and says whether there was any
   // The cloud's `game` has just replaced this device's: adds what only this device bought, but not to features without a field in `game`,
-  // since those have kept theirs.
-  static void ReturnAfterPull(const std::string& cloudData, const ValueMap& game);
+  // since those have kept theirs. Says whether there was any, too.
+  static bool ReturnAfterPull(const std::string& cloudData, const ValueMap& game);
 };

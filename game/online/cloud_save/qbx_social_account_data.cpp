@@ -138,6 +138,7 @@ ValueMap QBX_SocialAccountData::PlayerDataToPushToServer() {
 
 void QBX_SocialAccountData::PullPlayerDataFromServer(const ValueMap& gameData) {
   const int packsBefore = NewPackController::GetTotalPackUnlocked();
+  bool hasReturned = false;
   Store::Together([&] {
     SaveLoadManager::ClearSaveGame(false);
     GameData::UpdateBoosterTutorial();
@@ -155,12 +156,13 @@ void QBX_SocialAccountData::PullPlayerDataFromServer(const ValueMap& gameData) {
     PullFeatures(gameData);
     const auto& unlocked = *BoostersUnlockStatus::Instance;
     if (unlocked && gameData.Has("boostersUnlockStatus")) unlocked->SetData(TextIn(gameData, "boostersUnlockStatus"));
-    BoughtGoods::ReturnAfterPull(TextIn(gameData, kBoughtGoods), gameData);
+    hasReturned = BoughtGoods::ReturnAfterPull(TextIn(gameData, kBoughtGoods), gameData);
   });
   const auto loader = ObjectLoader::I();
   if (loader && NewPackController::GetTotalPackUnlocked() != packsBefore) loader->Init();
   HomeButtonExtensions::ForgetChecks();   // at another level other buttons are open
   GameData::OnReplaced->Raise();
+  if (hasReturned) SocialAccountData::PushPlayerDataToServer();   // the account's other phones get it, too
 }
 
 void QBX_SocialAccountData::SyncDataWithServerData(const ValueMap& gameData) {
