@@ -402,6 +402,21 @@ TEST_F(AccountSwitchTest, WhoComesBackFindsAllThatHeLeft) {
   }
 }
 
+TEST_F(AccountSwitchTest, SoDoesWhoAgreesFasterThanHisNetwork) {
+  GameData::SetCoin(600);                                            // a gift at home
+  Services::SetScript("Facebook.LogIn", {.delay = 3, .calls = 1});   // he types his password
+  Services::SetScript("Documents.Get User", {.delay = 2, .calls = 1});
+  Node::Make("Again")->Add<SocialFacebookLoginButton>()->OnSignInButtonClicked();
+  Run(4);
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(2);
+  ASSERT_EQ(GameData::GetCoin(), 77);
+  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+  Run(2);
+  EXPECT_EQ(GameData::GetCoin(), 600);
+}
+
 TEST_F(AccountSwitchTest, SoDoesWhoLogsOutFirst) {
   const auto google = Node::Make("Google")->Add<SocialGoogleLoginButton>();
   GameData::SetCoin(600);   // a gift at home

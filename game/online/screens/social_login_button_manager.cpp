@@ -275,6 +275,7 @@ void SocialLoginButtonManager::ShowFailure(SignInType type) {
 void SocialLoginButtonManager::OnSignInClicked(Ref<SocialBasicLoginButton> loginButton) {
   RecentLoginButton = loginButton;
   const SignInType type = loginButton->MySignInType();
+  SocialAccountData::PushPlayerDataToServer();   // if he goes to another account, he finds all that when he comes back
   PopUps()->ShowLoading("Loading...", 999);
   ScreenCover::Show(this, {this, &SocialLoginButtonManager::GiveUp});
   signInNumber++;
@@ -299,7 +300,6 @@ void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& lo
 
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
   StopAsking();
-  SocialAccountData::PushPlayerDataToServer();   // if he goes to another account, he finds all that when he comes back
   const bool hasOne = *UserManager::CurrentUser && UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));
   if (exists && !owner && !hasOne && LoginManager::IsLinkedToProvider(type)) {
     LoginManager::NoteLink(type);   // it is his own, whose note got lost
