@@ -62,6 +62,20 @@ TEST_F(TutorialTest, TheFirstLevelLeadsTheFingerAndThenLetsGo) {
   EXPECT_FALSE(Store::Has("Tutorial_Main")) << "who starts it again is led again";
 }
 
+TEST_F(TutorialTest, ALessonGoesWhenAnotherPhonesGameComes) {
+  StartGame(17);
+  for (const Item item : {Item::Magnet, Item::ExtraTime, Item::Ufo}) TutorialData::SetDidShow(item);
+  Run(2);
+  Tap("Home/Panel/Play");
+  WaitFor("Extra Box adds a box to tray!");
+  GameData::ForceUpdateLevel(40);
+  Run(1);
+  EXPECT_FALSE(PanelTutorial::Shown()) << "no tap would end it";
+  Tap("StateBoosterSelect/Panel/ButtonPlay/Button");
+  Run(3);
+  EXPECT_EQ(StateManager::I()->CurrentStateName(), "Game");
+}
+
 TEST_F(TutorialTest, TheSecondLevelExplainsClockAndTrayWhileTimeStandsStill) {
   StartLevel(2);
   WaitFor("Match all objects before the Timer is over!");

@@ -12,6 +12,7 @@
 #include "game/flow/tutorial/panel_tutorial_extension.h"
 #include "game/flow/tutorial/tutorial_look.h"
 #include "game/meta/win_streak/panel_ufo.h"
+#include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 
 DESCRIBE(PanelTutorial, FIELDS(overlay, hole, canvas, touchShield, canvasGroup, handTutorial, glowPoint, panelMessageTutorial))
@@ -85,6 +86,7 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
   targetItem = target;
   hasTarget = static_cast<bool>(target);
   currentTutorialItem = item;
+  level = GameData::GetCurrentLevel();
   canvas->SetEnabled(true);
   Log::Info("canvas.scaleFactor: " + ToText(canvas->ScaleFactor()));
 
@@ -120,9 +122,10 @@ void PanelTutorial::Show(Ref<Node> target, TutorialItem item, int) {
 }
 
 // The screen of its target closed: nobody could tap it any more. Screens that stay in the scene only switch off their canvas.
+// Or another phone's game has come: at its level no tap ends the lesson.
 void PanelTutorial::OnUpdate() {
   if (willDestroy || !hasTarget || IsOnBoard(currentTutorialItem)) return;
-  if (targetItem && targetItem->IsActive()) {
+  if (targetItem && targetItem->IsActive() && level == GameData::GetCurrentLevel()) {
     const Ref<GameState> screen = targetItem->TryGetAbove<GameState>();
     if (!screen || screen->IsShown()) return;
   }

@@ -63,6 +63,7 @@ class PanelTutorial : public Component {
   Ref<GraphicRaycaster> targetItemInputReceiver;
   Ref<GameState> mutedScreen;   // its buttons are off while the finger belongs to the board
   TutorialItem currentTutorialItem = TutorialItem::None_;
+  int level = 0;   // the player's, when it was shown
   bool hasTarget = false;
   bool willDestroy = false;   // it fades: no new beat begins
 };
