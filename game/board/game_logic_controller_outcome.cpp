@@ -10,6 +10,7 @@
 #include "game/board/boosters/booster_manager.h"
 #include "game/board/boosters/butterfly.h"
 #include "game/board/box_manager.h"
+#include "game/board/buttons/booster_button_manager.h"
 #include "game/board/counters/clock_controller.h"
 #include "game/board/counters/combo_bar.h"
 #include "game/board/dragable_object.h"
@@ -134,6 +135,10 @@ void GameLogicController::FetchStrays() {
 void GameLogicController::OnDragableObjectsRemove(bool isMatch) {
   FetchStrays();
   UpdatePairCount();
+  if (const auto boosters = BoosterManager::I()) {   // some may have left the tray
+    BoosterButtonManager::SetInteractable(BoosterType::Hint, boosters->CanHint());
+    BoosterButtonManager::SetInteractable(BoosterType::Undo, boosters->CanUndo());
+  }
   if (pairCount > 0) {
     if (isMatch && GameManager::I()->currentLevel >= 2 && FirebaseRemoteConfigMgr::EnableCombo)
       if (const auto combo = ComboBar::I()) combo->IncreaseCombo();

@@ -240,6 +240,18 @@ TEST_F(BoostersTest, AWinCountsEvenWhenTheAppEndsWhileTheyAreSweptUp) {
   EXPECT_EQ(GameData::GetCoin(), coins + 2);
 }
 
+// The button is off while six different toys lie in the tray: nobody taps another one before he may ask for help again.
+TEST_F(BoostersTest, WhatMakesRoomInTheTrayOffersTheNextHint) {
+  Play(20);
+  Hold({1, 1, 1, 1, 1, 1});
+  const Ref<Button> hint = Find<Button>("Game/Boosters/Hint");
+  EXPECT_FALSE(hint->IsUsable());
+  Use(Drop(SSObjectType::Hint));
+  Run(2);
+  EXPECT_EQ(Tray(), "ABCDE");
+  EXPECT_TRUE(hint->IsUsable());
+}
+
 TEST_F(BoostersTest, LightningStrikesInTheTrayToo) {
   Play();
   Hold({2, 2, 1});
