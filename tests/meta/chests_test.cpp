@@ -6,6 +6,7 @@
 #include "game/board/game_logic_controller.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/flow/state_game.h"
+#include "game/home/state_home.h"
 #include "game/meta/chests/button_chest.h"
 #include "game/meta/chests/chest_utilities.h"
 #include "game/meta/chests/star_chest_config.h"
@@ -71,6 +72,22 @@ TEST_F(ChestsTest, TheFifthLevelOpensTheLevelChestOnce) {
   EXPECT_FALSE(StateManager::I()->IsPopupShowing("OpenChest"));
   EXPECT_EQ(TextOf("LevelChest"), "5/10");
   EXPECT_EQ(PlayerDataManager::GetValue<int>(PlayerDataEnum::LevelChestValue), 5);
+}
+
+TEST_F(ChestsTest, WhoLeavesHomeWhileStarsFlyFindsNoneInTheAirLater) {
+  Home(29);
+  const Ref<Node> flight = Scene::TryFind("Home/Panel/Chests/StarChest/Flying");
+  const auto isFlying = [&] { return static_cast<bool>(flight->TryFind("Star(Clone)")); };
+  Win(4);
+  StateHome::ShouldPlayAnimationIncreaseProgress = true;
+  Find<Chest::ButtonChest>("Home/Panel/Chests/StarChest")->UpdateUI();
+  Run(0.6);
+  ASSERT_TRUE(isFlying());
+  for (const char* screen : {"Game", "Home"}) {
+    StateManager::I()->LoadState(screen);
+    Run(2);
+  }
+  EXPECT_FALSE(isFlying());
 }
 
 TEST_F(ChestsTest, TheStarChestGrowsWithTheChestsOpened) {

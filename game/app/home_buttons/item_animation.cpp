@@ -2,8 +2,10 @@
 
 #include "engine/render/particles.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 #include "engine/ui/graphics/text.h"
 #include "game/core/asset_caching.h"
+#include "game/core/pools/g_pool_manager.h"
 #include "game/core/pools/object_pool_manager.h"
 #include "game/devtools/button_test_function.h"
 
@@ -15,6 +17,15 @@ DESCRIBE(ItemAnimation,
 void ItemAnimation::OnCreate() {
   if (textQuantity) textQuantity->SetActive(false);
   testFunction = New<ButtonTestFunction>(Action<>(this, &ItemAnimation::PlayTestFunction), "PlayTestFunction");
+}
+
+// Whoever leaves home ends the flights.
+void ItemAnimation::OnDisable() {
+  for (const Ref<Node>& child : GetNode()->Children()) {
+    if (!GPoolManager::I()->IsSpawned(child)) continue;
+    tween::OfAll(child).Kill();
+    GPoolManager::I()->Despawn(child);
+  }
 }
 
 void ItemAnimation::PlayItemAnimation() {

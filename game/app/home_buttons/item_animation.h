@@ -35,6 +35,7 @@ class ItemAnimation : public Component, public IItemAnimation {
 
  protected:
   void OnCreate() override;
+  void OnDisable() override;   // what still flies goes back to its pool
 
   Ref<Text> textQuantity;
   Ref<Node> startPosition;

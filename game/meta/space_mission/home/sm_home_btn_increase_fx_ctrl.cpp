@@ -71,8 +71,7 @@ void SM_HomeBtnIncreaseFxCtrl::PlaySoundHit() { AudioSystem::playEffect("QBX_Boo
 
 void SM_HomeBtnIncreaseFxCtrl::OnEnable() { StartRoutine(FlyNowAndThen()); }
 void SM_HomeBtnIncreaseFxCtrl::OnDisable() {
-  for (const Ref<Node>& child : GetNode()->Children())
-    if (GPoolManager::I()->IsSpawned(child)) GPoolManager::I()->Despawn(child);   // its routine ends here
+  ItemAnimation::OnDisable();
   ResetRocket();
 }
 Routine SM_HomeBtnIncreaseFxCtrl::FlyNowAndThen() {
