@@ -10,7 +10,7 @@ namespace VormelLibs::UFO {
 class UFOLightUIAnimCtrl;
 class UFOProgress;
 
-// On the clear screen: showing it counts the win, and the saucer moves up a step.
+// On the clear screen: the saucer moves up the step that the win brought. UFOData has counted it already.
 class PanelIncreaseUFORush : public SceneSingleton<PanelIncreaseUFORush> {
   COMPONENT(PanelIncreaseUFORush, Component)
 
