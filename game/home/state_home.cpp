@@ -33,6 +33,7 @@
 #include "game/flow/state_game.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/home/auto_show_popup_handler.h"
+#include "game/home/home_bottom_manager.h"
 #include "game/home/panel_button_container.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
 #include "game/levels/local_model_manager.h"
@@ -319,6 +320,7 @@ void StateHome::LeaveButtons() {
 void StateHome::OnPlayClicked() {
   const Ref<StateManager> navigator = StateManager::I();
   if (navigator->IsBusy()) return;
+  if (const Ref<HomeBottomManager> bar = HomeBottomManager::Instance(); bar && bar->IsShowLeaderboard()) bar->BackToDefault();   // the boards go
   if (const auto boosters = *BoostersUnlockStatus::Instance) boosters->Update();
   GameData::MigrateOldData();
   ShouldCheckAutoShow = false;

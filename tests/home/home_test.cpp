@@ -81,6 +81,17 @@ TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
 }
 
+TEST_F(HomeTest, PlayOnTheLockedBoardsLeadsBackToHome) {
+  StartGame();
+  Tap("Home/Bottom/Bar/Ranking");
+  Run(1);
+  Tap("Home/Ranking/Safe/Board/Players/Panel/Locked/Layer/Play/Button");
+  Run(1);
+  Tap("StateBoosterSelect/Panel/Frame/ButtonClose");
+  Run(1);
+  EXPECT_TRUE(Scene::TryFind("Home/Bottom/Bar/Home/Text")->IsActive()) << "the boards went away with the tap on Play";
+}
+
 TEST_F(HomeTest, AnotherPhonesGameBringsWhatItsLevelOpens) {
   StartGame();
   const auto turnsTo = [this](int level) {
