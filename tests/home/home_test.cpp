@@ -59,9 +59,15 @@ TEST_F(HomeTest, ALockedButtonSaysFromWhichLevelOn) {
   Time::SetNow({2026, 12, 24, 10, 0, 0});   // an event sells something, too
   StartGame();
   Run(4);   // the buttons come one after the other
-  for (const auto& [lock, level] :
-       {std::pair("Left/Buttons/ButtonMiniGame/Button/Lock", 9), std::pair("Right/Buttons/ButtonPiggyBank/Button/Lock", 5),
-        std::pair("Right/Buttons/ButtonEventOffer(Clone)/XMas2025/lockIcon", 10)}) {
+  EXPECT_EQ(Find<CanvasGroup>("Home/Panel/Top/Right/Buttons/ButtonEventOffer(Clone)")->Alpha(), 0) << "the next two are enough";
+  for (const auto& [player, lock, level] :
+       {std::tuple(2, "Left/Buttons/ButtonMiniGame/Button/Lock", 9), std::tuple(2, "Right/Buttons/ButtonPiggyBank/Button/Lock", 5),
+        std::tuple(6, "Right/Buttons/ButtonEventOffer(Clone)/XMas2025/lockIcon", 10)}) {
+    if (GameData::GetCurrentLevel() + 1 != player) {
+      GameData::ForceUpdateLevel(player - 1);
+      GameData::OnReplaced->Raise();
+      Run(1);
+    }
     Tap("Home/Panel/Top/" + std::string(lock) + "/Tap");
     Run(0.2);
     EXPECT_EQ(Toast::Instance()->GetNode()->AllBelow<Text>().back()->GetText(), Format("Unlock at level {0}", level));

@@ -23,11 +23,12 @@ void GButton::SetInteractable(bool isActive) {
 }
 
 void GButton::SetInteractableUntilInitialized(bool isActive) {
+  _waiting.Stop();     // the last word counts
   if (!IsActive()) {   // such as in a drawer: nothing can wait there
     Button()->SetInteractable(isActive);
     return SetTint(!isActive);
   }
-  ExtensionMethods::WaitUntil(
+  _waiting = ExtensionMethods::WaitUntil(
       Ref<Component>(this), [this] { return _initialized; },
       [this, isActive] {
         Button()->SetInteractable(isActive);

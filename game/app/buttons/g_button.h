@@ -33,5 +33,6 @@ class GButton : public PressFeedback {
 
  private:
   std::vector<Colour> maskableGraphicsOriginColor, maskableGraphicsHoverColor;
+  RoutineHandle _waiting;
   bool _initialized = false;
 };
