@@ -128,14 +128,15 @@ void FillSeason() {
 Static<Maker> making;   // only a help: its people are asked for again after a start
 
 void Enter(const Person& person, const std::string& team, const std::string& teamName, const std::string& badge, Random& random, Written& written) {
-  const DateTime joined = Services::Now().AddDays(-random.Range(10, 900));
+  const int days = 1 + person.level / 4;
+  const DateTime joined = Services::Now().AddDays(-days - random.Range(10, 400));
   const ValueMap profile = person.Looks(), more = person.Looks();
   profile.Set("level", person.level);
   profile.Set("joinedTime", joined);
   profile.Set("stats", ValueMap{{"levels", person.level - 1},
                                 {"streak", 3 + person.level % 23},
                                 {"hard", person.level / 9},
-                                {"days", 1 + person.level / 4},
+                                {"days", days},
                                 {"kinds", person.level * 17},
                                 {"gifts", person.level % 41}});
   const ValueMap user{{"firebaseUserId", person.uid},
