@@ -102,6 +102,14 @@ TEST_F(ProfilesTest, ALateAnswerNeverFillsAnotherCard) {
   Shot("profile-own");
 }
 
+TEST_F(ProfilesTest, WhatWasPlayedBeforeTheFirstNameIsOnTheCard) {
+  Registry<LevelRule>::Find("profile")->OnWon({.number = 30, .difficulty = 1});
+  Name("Lina");
+  Run(1);
+  const ValueMap stats = SocialProfileManager::Stats();
+  EXPECT_EQ(stats.Get("days").Text() + " " + stats.Get("hard").Text(), "1 1");
+}
+
 TEST_F(ProfilesTest, ANewDeviceCountsOnFromWhatTheProfileTells) {
   Name("Lina");
   UserManager::UpdateProfile({{"profile", ValueMap{{"stats", ValueMap{{"streak", 20}, {"days", 9}, {"hard", 4LL}}}}}});

@@ -70,8 +70,11 @@ const Registry<LevelRule>::Entry rule("profile", {.OnWon = &OnWon, .OnLost = &On
 
 }   // namespace
 
+void SocialProfileManager::TellStats() {
+  if (const auto game = *ISocialServicesData::Delegate) Write(Known(), game->UserLevel() - 1);
+}
 void SocialProfileManager::OnDonate(Ref<ItemDonate>, bool success) {
   if (!success) return;
-  const Counted all = Change([](Counted& counted) { counted.gifts++; });
-  if (const auto game = *ISocialServicesData::Delegate) Write(all, game->UserLevel() - 1);
+  Change([](Counted& counted) { counted.gifts++; });
+  TellStats();
 }

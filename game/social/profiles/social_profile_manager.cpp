@@ -155,4 +155,5 @@ void SocialProfileManager::OnKnown(bool success) {
                           frames = Earned(settings->Frames, Game()->UserLevel(), profile.unlockedFrames);
   if (!avatars.Empty()) UnlockAvatars(avatars, 0, true);
   if (!frames.Empty()) UnlockFrames(frames, 0, true);
+  if (!Stats()) TellStats();   // counted before the player had a name
 }

@@ -48,6 +48,7 @@ class SocialProfileManager : public Component {
 
  private:
   void OnDonate(Ref<ItemDonate> row, bool success);
+  void TellStats();             // what the device has counted
   void OnKnown(bool success);   // unlocks what the player's level has earned
   std::string checkedFor;       // whose, and at which level
 
