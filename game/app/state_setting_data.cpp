@@ -10,6 +10,7 @@
 #include "game/board/counters/combo_bar.h"
 #include "game/events/game_event_manager.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_themes.h"
 #include "game/levels/objects/object_loader.h"
 #include "game/offers/special_offer/special_offer_controller.h"
 #include "game/online/cloud_save/cloud_part.h"
@@ -81,7 +82,7 @@ void StateSetting::OnDeleteAccountData() {
   GameEventLog::TrackDeleteAccount();
   _authId = std::string();
   SetId(PseudoId);
-  LevelDifficultyThemeContainer::UpdateUIByState(1);
+  LevelDifficultyThemeContainer::UpdateUIByState(LevelDifficultyTheme::kRuleBased);
   tween::Call(2, [] { VormelLibs::RestorePanel::Hide("Success!"); });
   const auto overlay = VormelLibs::RestorePanel::I();   // it may have gone by itself until then
   tween::Call(2 + (overlay ? overlay->waitingTime : 0), [this] {

@@ -8,6 +8,7 @@
 #include "game/app/home_buttons/delegate_button_manager.h"
 #include "game/core/sound/audio_system.h"
 #include "game/levels/difficulty/level_difficulty_theme_container.h"
+#include "game/levels/difficulty/level_difficulty_themes.h"
 #include "game/levels/local_model_manager.h"
 #include "game/player/game_data.h"
 #include "game/player/player_data_manager.h"
@@ -48,20 +49,20 @@ void ButtonPlay::UpdateLevelUI() {
 }
 
 bool ButtonPlay::ShowDifficulty() {
-  constexpr int kFirstState = 2;   // those of normal, hard and super levels follow one another
   if (!LevelDifficultyThemeContainer::UseLevelConfig || DifficultyOf(NextLevel()) == LevelDifficulty::Normal) {
     UpdateLevelNormal();
     return false;
   }
   // Until the change was seen it looks like the level before.
   const int shown = PlayerDataManager::IsValue(kShownLevel, NextLevel()) ? NextLevel() : NextLevel() - 1;
-  LevelDifficultyThemeContainer::SetUIState(kFirstState + static_cast<int>(DifficultyOf(shown)));
+  LevelDifficultyThemeContainer::SetUIState(LevelDifficultyTheme::kNormal + static_cast<int>(DifficultyOf(shown)));
   return true;
 }
 
 void ButtonPlay::UpdateLevelNormal() {
-  constexpr int kByRules = 1, kNormal = 2;   // the rules have hard levels of their own, which are none of the table's
-  LevelDifficultyThemeContainer::SetUIState(LevelDifficultyThemeContainer::UseLevelConfig ? kNormal : kByRules);
+  using Theme = LevelDifficultyTheme;
+  // The older rules have hard levels of their own, which are none of the table's.
+  LevelDifficultyThemeContainer::SetUIState(LevelDifficultyThemeContainer::UseLevelConfig ? Theme::kNormal : Theme::kRuleBased);
 }
 
 void ButtonPlay::UpdateLevelDifficulty() {

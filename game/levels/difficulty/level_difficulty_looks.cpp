@@ -4,8 +4,6 @@ DESCRIBE(LevelDifficultyLook)
 DESCRIBE(LevelDifficultyStyleTheme, FIELDS(styles))
 DESCRIBE(LevelDifficultyChildTheme)
 
-constexpr int kRuleBased = 1, kNormal = 2;
-
 void LevelDifficultyLook::UpdateUIByState(int state) { Show(state == kRuleBased ? IndexBySpecialLevel() : static_cast<int>(DifficultyOfLevel())); }
 void LevelDifficultyLook::SetUIState(int state) { Show(state == kRuleBased ? IndexBySpecialLevel() : state - kNormal); }
 

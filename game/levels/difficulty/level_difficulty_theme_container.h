@@ -5,7 +5,7 @@
 class LevelDifficultyTheme;
 
 // Whether levels come from the level table (on) or from the older rules, and all parts of screens that dress by a level's difficulty.
-// States: 1 is the look of rule-based levels; 2, 3 and 4 are those of normal, hard and super levels of the table.
+// The states are those of LevelDifficultyTheme.
 class LevelDifficultyThemeContainer {
  public:
   inline static Static<bool> UseLevelConfig{false};

@@ -13,10 +13,13 @@ DESCRIBE(LevelDifficultyTextTheme, FIELDS_NOT_STORED(listThemeItemLevelDifficult
 
 namespace {
 
-constexpr int kRuleBased = 1, kSpecialLook = 3;
+constexpr int kSpecialLook = 3;
 
 // Which item a state of the level table means; none for any other state.
-std::optional<int> IndexOfState(int state) { return state >= 2 && state <= 4 ? std::optional(state - 2) : std::nullopt; }
+std::optional<int> IndexOfState(int state) {
+  const int index = state - LevelDifficultyTheme::kNormal;
+  return IsNamed(static_cast<LevelDifficulty>(index)) ? std::optional(index) : std::nullopt;
+}
 
 }   // namespace
 
@@ -32,7 +35,7 @@ int LevelDifficultyTheme::IndexBySpecialLevel() {
   return manager && manager->IsSpecialLevel(0) && !GameData::IsForceLoadOldSaveGame() ? kSpecialLook : 0;
 }
 
-int LevelDifficultyTheme::CurrentState() { return LevelDifficultyThemeContainer::UseLevelConfig ? 2 : kRuleBased; }
+int LevelDifficultyTheme::CurrentState() { return LevelDifficultyThemeContainer::UseLevelConfig ? kNormal : kRuleBased; }
 
 // ---------------------------------------------------------------- colours
 

@@ -39,6 +39,9 @@ class LevelDifficultyTheme : public Component {
   COMPONENT(LevelDifficultyTheme, Component)
 
  public:
+  // States: a level of the older rules; a normal one of the level table, followed by its hard and super ones.
+  static constexpr int kRuleBased = 1, kNormal = 2;
+
   virtual void UpdateDifficultyUI() {}
   virtual void UpdateUIByState(int /*state*/) {}
   virtual void SetUIState(int /*state*/) {}
