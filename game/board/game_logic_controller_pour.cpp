@@ -20,7 +20,6 @@
 #include "game/flow/state_game.h"
 #include "game/flow/tutorial/panel_tutorial.h"
 #include "game/meta/win_streak/ufo_data.h"
-#include "game/player/booster_type.h"
 #include "game/player/game_data.h"
 #include "game/player/tutorial_data.h"
 
@@ -123,9 +122,7 @@ Routine GameLogicController::HidePiles() {
   EmbraceManager::EndMoment("start_spawn_object");
   co_await While([this] { return _isSpawning; });
   if (const auto screen = StateManager::I()->StateGame) screen->UpdateBoosterUI();
-  if (!FirebaseRemoteConfigMgr::ResetSelectPrebooster) co_return;
-  for (const BoosterType type : {BoosterType::Magnet, BoosterType::ExtraTime})
-    if (BoosterTypeExtensions::IsActive(type)) BoosterTypeExtensions::SetActive(type, false, true);
+  PreBoosters::Drop(PreBoosters::AllButBox);
 }
 
 Routine GameLogicController::CheckUsingBoosters() {

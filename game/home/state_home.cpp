@@ -29,6 +29,7 @@
 #include "game/events/game_event_manager.h"
 #include "game/flow/game_manager.h"
 #include "game/flow/level_start/button_play.h"
+#include "game/flow/level_start/pre_boosters.h"
 #include "game/flow/level_start/state_booster_selection.h"
 #include "game/flow/state_game.h"
 #include "game/flow/tutorial/panel_tutorial.h"
@@ -131,7 +132,7 @@ void StateHome::OnEnter(bool isAnim) {
   PanelTutorial::Hide();
   GameEventManager::OnEnterHome(AutoShowPopupHandler::GetShowHomeCount());
 
-  if (FirebaseRemoteConfigMgr::ResetSelectPrebooster) ResetPreBoosters();
+  PreBoosters::Drop(PreBoosters::AllButBox);
   if (const auto remote = FirebaseRemoteConfigMgr::I()) remote->UpdateConfigWinGameBackHome();
   SwitchLevelTable();
   Buttons::SetActiveButton(true, "play_button", "magic_cauldron");
@@ -190,11 +191,6 @@ void StateHome::OnEnter(bool isAnim) {
   GameEventLog::TrackAcceptNotification();
   HomeButtonHierarchyOrganizer::Instance().HideHighLevelButton();
   if (const auto store = VormelLibs::IAPManager::I()) store->CheckPurchasePending();
-}
-
-void StateHome::ResetPreBoosters() {
-  for (const BoosterType type : {BoosterType::Magnet, BoosterType::ExtraTime})
-    if (BoosterTypeExtensions::IsActive(type)) BoosterTypeExtensions::SetActive(type, false, true);
 }
 
 // The published table counts from the next visit on.

@@ -76,7 +76,6 @@ class StateHome : public GameState {
   void OnUpdateFunc();   // every half second, whatever screen shows
   void CheckFreeCoin();
   void SpawnButtons();
-  void ResetPreBoosters();
   void SwitchLevelTable();
   void LeaveButtons();
   void WaitBeforePlay();

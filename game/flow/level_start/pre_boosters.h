@@ -11,13 +11,14 @@
 class PreBoosters {
  public:
   static constexpr std::array All = {BoosterType::Magnet, BoosterType::ExtraTime, BoosterType::ExtraBox};
+  static constexpr std::array AllButBox = {BoosterType::Magnet, BoosterType::ExtraTime};
 
   static void UpdateUI();
   static Routine KeepUpToDate();                          // some are free for a time
   static void TakeAlong();                                // the level starts: spends the chosen ones and gives them to the board
   static void Arrive();                                   // the level is filled, and kept with what was taken along
   static void GiveBack();                                 // the app starts: it ended before they arrived
-  static void Drop(std::span<const BoosterType> kinds);   // closed without playing: no longer chosen, if remote settings want that
+  static void Drop(std::span<const BoosterType> kinds);   // no longer chosen, if remote settings want that
 };
 
 // Invites to take one along; who has none of them yet reads how to get there.

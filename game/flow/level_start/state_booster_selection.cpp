@@ -147,5 +147,5 @@ void StateBoosterSelection::OnPlayClicked() {
 void StateBoosterSelection::OnCloseClicked() {
   SpaceMissionSyncToMain::ShowMiniBottomBanner(false, false);
   Close();
-  PreBoosters::Drop(std::array{BoosterType::Magnet, BoosterType::ExtraTime});
+  PreBoosters::Drop(PreBoosters::AllButBox);
 }
