@@ -5,6 +5,7 @@
 #include "engine/time/time.h"
 #include "engine/ui/controls/button.h"
 #include "game/analytics/tracking_manager.h"
+#include "game/core/constant.h"
 #include "services/permissions/permissions.h"
 
 DESCRIBE(ATTController, FIELDS(buttonNext) OPERATIONS(OnAllowClicked, StartLoadMainScene))
@@ -30,15 +31,13 @@ void ATTController::OnAllowClicked() {
   SaveShowNativeATT();
 }
 
-static constexpr int kMainScene = 2;
-
 void ATTController::StartLoadMainScene() {
   Log::Info("ATTController: StartLoadMainScene");
   StartRoutine(LoadMainScene());
 }
 
 Routine ATTController::LoadMainScene() {
-  SceneLoad load = Scene::LoadAsync(kMainScene);
+  SceneLoad load = Scene::LoadAsync(Constant::MainSceneIndex);
   load.AllowActivation(false);
   for (float left = 1; left > 0 || load.Progress() < 0.9f;) {   // a second at least
     left -= Time::SmoothDelta();
@@ -52,8 +51,8 @@ void ATTController2::OnAllowClicked() {
   SaveShowNativeATT();
   Background->SetInteractable(true);
 }
-void ATTController2::OnBackgroundClicked() { Scene::Load(kMainScene); }
+void ATTController2::OnBackgroundClicked() { Scene::Load(Constant::MainSceneIndex); }
 void ATTController2::OnNotNowClicked() {
   TrackingManager::I()->TrackEvent("NotNowATTClicked");
-  Scene::Load(kMainScene);
+  Scene::Load(Constant::MainSceneIndex);
 }

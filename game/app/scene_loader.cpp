@@ -7,6 +7,7 @@
 #include "game/analytics/attribution/attribution_sdk_helper.h"
 #include "game/analytics/currency_helper.h"
 #include "game/core/asset_loader.h"
+#include "game/core/constant.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/core/time_server/time_server_manager.h"
 #include "game/core/update_manager.h"
@@ -42,7 +43,7 @@ void SceneLoader::OnStart() {
   PurchasedSpendHistory::LoadData();
   CurrencyHelper::UpdateCurrencyList();
   if (const Ref<Node> panel = AssetLoader::Loader().Load<Node>("States/ConfirmPanel")) Clone(panel);
-  asyncLoad = Scene::LoadAsync(kMainScene);
+  asyncLoad = Scene::LoadAsync(Constant::MainSceneIndex);
   asyncLoad.AllowActivation(false);
   DailyReward::TimeFromEventHelper::GetCurrentDateTime = Func<DateTime>(&TrustedTime);
   StartRoutine(Load());

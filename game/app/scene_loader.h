@@ -8,8 +8,6 @@ class SceneLoader : public Component {
   COMPONENT(SceneLoader, Component)
 
  public:
-  static constexpr int kMainScene = 2;
-
   void AcceptClicked();
   static bool ConditionToShowAskingATT();   // whether this iOS knows the tracking permission: from 14.5 on
 

@@ -8,9 +8,9 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
 #include "game/app/adaptation/safe_area_panel.h"
-#include "game/app/scene_loader.h"
 #include "game/app/state_manager.h"
 #include "game/app/toast.h"
+#include "game/core/constant.h"
 #include "game/core/remote_config/firebase_remote_config_mgr.h"
 #include "game/player/game_data.h"
 #include "services/service.h"
@@ -38,7 +38,7 @@ TEST_F(HomeTest, TheSplashStaysUntilHomeIsThere) {
   Run(1.9);   // a second for the toys, one for a consent form that might come
   EXPECT_EQ(Scene::Active(), 0);
   Run(0.4);
-  EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
+  EXPECT_EQ(Scene::Active(), Constant::MainSceneIndex);
   EXPECT_TRUE(Scene::TryFind("Splash"));
   Run(0.4);
   EXPECT_FALSE(Scene::TryFind("Splash"));   // it has faded
@@ -52,7 +52,7 @@ TEST_F(HomeTest, TheGameWaitsForRemoteValuesButNotForever) {
   Run(5);
   EXPECT_EQ(Scene::Active(), 0);
   Run(1);
-  EXPECT_EQ(Scene::Active(), SceneLoader::kMainScene);
+  EXPECT_EQ(Scene::Active(), Constant::MainSceneIndex);
 }
 
 TEST_F(HomeTest, ALockedButtonSaysFromWhichLevelOn) {

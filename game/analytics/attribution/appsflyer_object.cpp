@@ -3,13 +3,11 @@
 #include "engine/device/store.h"
 #include "engine/time/time.h"
 #include "game/analytics/attribution/appsflyer_conversion_data_handler.h"
+#include "game/core/constant.h"
 
 DESCRIBE(AppsflyerObject)
 
-namespace {
-constexpr int kMainScene = 2;
-constexpr float kLongestWait = 10;
-}   // namespace
+static constexpr float kLongestWait = 10;
 
 std::string AppsflyerObject::GetCachedConversionData() { return Store::GetText(CACHED_APPSFLYER_CONVERSION_DATA_KEY); }
 void AppsflyerObject::SetCachedConversionData(const std::string& conversionData) {
@@ -38,7 +36,7 @@ Routine AppsflyerObject::WaitForConversionData() {
     AppsflyerConversionDataHandler::Instance()->SetGetConversionDataSuccess(stored);
     co_return;
   }
-  co_await Until([] { return Scene::Active() == kMainScene && Scene::IsLoaded(kMainScene); });
+  co_await Until([] { return Scene::Active() == Constant::MainSceneIndex && Scene::IsLoaded(Constant::MainSceneIndex); });
   co_await UnscaledSeconds(kLongestWait);   // a paused game must not hold up the configuration
   AppsflyerConversionDataHandler::Instance()->SetGetConversionDataFailed();
 }
