@@ -52,14 +52,11 @@ void SceneLoader::OnStart() {
 }
 
 Routine SceneLoader::Load() {
-  float time = 1;   // the splash shows at least that long
-  while ((time -= Time::SmoothDelta()) > 0 || asyncLoad.Progress() < 0.9f) {
-    time = std::max(time, 0.0f);
-    co_await NextFrame();
-  }
+  float splash = 1;   // seconds that it stays at least
+  while ((splash -= Time::SmoothDelta()) > 0 || asyncLoad.Progress() < 0.9f) co_await NextFrame();
   Log::Info("scene progress complete");
 
-  for (time = Time::SmoothDelta();; time += Time::SmoothDelta()) {
+  for (float time = Time::SmoothDelta();; time += Time::SmoothDelta()) {
     if (HoldsForConsent(time)) {
       co_await EndOfFrame(2);
     } else if (FirebaseRemoteConfigMgr::isFinish || time > 4) {
@@ -72,10 +69,11 @@ Routine SceneLoader::Load() {
   Log::Info("SceneLoader - Active scene");
 }
 
+// As long as a consent form may still come, the game waits for its answer; after that only for a form that is there.
 bool SceneLoader::HoldsForConsent(float time) {
-  const bool waits = UmpManager::WaitForConsentIfNeeded() && Device::IsConnected() && time <= 4;
-  const bool isRequired = UmpManager::PopupLoaded() && UmpManager::IsConsentLoaded();
-  return waits ? !isRequired || !UmpManager::ConsentDone() : isRequired;
+  const bool mayCome = UmpManager::WaitForConsentIfNeeded() && Device::IsConnected() && time <= 4;
+  const bool isThere = UmpManager::PopupLoaded() && UmpManager::IsConsentLoaded();
+  return mayCome ? !(isThere && UmpManager::ConsentDone()) : isThere;
 }
 
 void SceneLoader::AcceptClicked() {
