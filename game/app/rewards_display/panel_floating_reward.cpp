@@ -65,10 +65,8 @@ List<Vec3> PanelFloatingReward::GetListPositionByLayout(Vec3 position, Vec3 scal
   if (count == 1) return {center};
   List<Vec3> positions;
   if (layout == FloatingRewardLayout::Circle) {
-    const int first = count == 2 ? 90 : count == 4 ? 45 : 0;
     const float crowded = 250 * static_cast<float>(count) / (2 * std::numbers::pi_v<float>);   // a whole package needs a larger ring
-    const float radius = std::max(useLocalPosition ? _radius : 1.8f * _radius, crowded);
-    for (int i = 0; i < count; i++) positions.Add(GetPositionInCircle(center, radius, static_cast<float>(first + i * (360 / count))));
+    positions = GetPositionsInCircle(center, std::max(useLocalPosition ? _radius : 1.8f * _radius, crowded), count);
   } else if (layout == FloatingRewardLayout::Parallel) {
     const float rows = std::nearbyint(static_cast<float>(count) / 2);   // halves to even
     const float top = center.y + size * _yOffset * 0.6f * rows * _spread, step = 55 * size * _spread;
@@ -77,6 +75,13 @@ List<Vec3> PanelFloatingReward::GetListPositionByLayout(Vec3 position, Vec3 scal
       positions.Add({position.x + (place % 2 == 0 ? -step : step), top - step * static_cast<float>(place), position.z});
     }
   }
+  return positions;
+}
+
+List<Vec3> PanelFloatingReward::GetPositionsInCircle(Vec3 center, float radius, int count) {
+  const int first = count == 2 ? 90 : count == 4 ? 45 : 0;   // two lie side by side, four in a square
+  List<Vec3> positions;
+  for (int i = 0; i < count; i++) positions.Add(GetPositionInCircle(center, radius, static_cast<float>(first + i * (360 / count))));
   return positions;
 }
 

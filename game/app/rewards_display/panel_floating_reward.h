@@ -31,6 +31,7 @@ class PanelFloatingReward : public Component {
   void PlayTestAnimation();
 
   List<Vec3> GetListPositionByLayout(Vec3 position, Vec3 scale, int count, FloatingRewardLayout layout, bool useLocalPosition) const;
+  static List<Vec3> GetPositionsInCircle(Vec3 center, float radius, int count);
   static Vec3 GetPositionInCircle(Vec3 center, float radius, float angle);   // 0 is above, and on counter-clockwise
 
  protected:

@@ -73,17 +73,14 @@ Routine GameEventFloatingReward::ShowOneByOne(List<RewardData> rewards, Vec3 pos
 }
 
 List<Vec3> GameEventFloatingReward::GetPositions(Vec3 position, int count, bool useLocalPosition) const {
-  List<Vec3> places;
   if (customPosition.IsEnable) {
+    List<Vec3> places;
     for (const Vec2 offset : customPosition.GetCases(count)) places.Add(position + Vec3(offset));
     return places;
   }
   const Vec3 center = position + Vec3(0, _yOffset);
   if (count == 1) return {center};
-  const int first = count == 2 ? 90 : count == 4 ? 45 : 0;
-  for (int i = 0; i < count; i++)
-    places.Add(GetPositionInCircle(center, useLocalPosition ? _radius : 1.8f * _radius, static_cast<float>(first + i * (360 / count))));
-  return places;
+  return PanelFloatingReward::GetPositionsInCircle(center, useLocalPosition ? _radius : 1.8f * _radius, count);
 }
 Vec3 GameEventFloatingReward::GetPositionInCircle(Vec3 center, float radius, float angle) {
   return PanelFloatingReward::GetPositionInCircle(center, radius, angle);
