@@ -134,7 +134,6 @@ LayoutSize GridLayout::Measure(LayoutAxis axis) const {
   const bool across = axis == LayoutAxis::Horizontal;
   Cells cells = Count(children, GetNode()->Size().x);
   if (across && constraint == GridCount::Flexible) cells.columns = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(children))));
-  if (cells.columns > children) cells.columns = std::max(children, constraint == GridCount::Columns ? cells.columns : children);
   const auto length = [&](int number) {
     return static_cast<float>(number) * (Part(cellSize, axis) + Part(spacing, axis)) - (number > 0 ? Part(spacing, axis) : 0) + Padding(axis);
   };

@@ -7,7 +7,6 @@ DESCRIBE(WeeklyChallengeConfigDataHandler)
 
 void WeeklyChallengeConfigDataHandler::WaitToFetch() {
   _result = FetchConfigResult::pending;
-  _requests++;
   _waiting.Stop();
   _waiting = StartRoutine(Wait());
 }

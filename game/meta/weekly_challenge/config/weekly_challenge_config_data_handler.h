@@ -25,6 +25,5 @@ class WeeklyChallengeConfigDataHandler : public SceneSingleton<WeeklyChallengeCo
 
   FetchConfigResult _result = FetchConfigResult::fail;
   ConfigList _configs = nullptr;
-  int _requests = 0;
   RoutineHandle _waiting;
 };
