@@ -95,7 +95,7 @@ void MissionPassButton::SetActiveButton(bool isActive) {
   ForceSetActiveButton(isActive);
   _light->SetActive(isActive);
   _particle->SetActive(isActive);
-  const Action<> tick(this, &MissionPassButton::ShowTimeLeft);
+  const Action<> tick(this, &MissionPassButton::Tick);
   if (!isActive) {
     _rtRedDotButtonMissionPass->SetActive(false);
     StopAnimation();
@@ -128,7 +128,7 @@ void MissionPassButton::UpdateUI() {
   PlayAnimation();
 }
 
-void MissionPassButton::ShowTimeLeft() {
+void MissionPassButton::Tick() {
   if (!Manager() || !Manager()->Initialized() || !IsButtonActive()) return;
   if (!Manager()->IsInSavedSeason() && !StateManager::I()->AnyShowingPopup()) return CheckAvailable();   // the app slept, or it is midnight
   UpdateTimeLeft();

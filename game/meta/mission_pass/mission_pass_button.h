@@ -67,7 +67,7 @@ class MissionPassButton : public HomeButton, public PassScreen, public IButton {
   void OnCreate() override;
 
  private:
-  void ShowTimeLeft();   // the countdown
+  void Tick();   // twice a second: counts down, or follows to the next season
   void UpdateTimeLeft();
   void UpdateRedDotForMissionPass();
 
