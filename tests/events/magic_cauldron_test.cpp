@@ -303,19 +303,25 @@ TEST_F(CauldronTest, ElixirsThatTheLastChanceSellsAreThereAtOnce) {
   EXPECT_EQ(Data().CountCurrency, 11);
 }
 
-TEST_F(CauldronTest, ElixirsThatArePaidBetweenTwoSeasonsWaitForTheNext) {
+// Paid when the cauldron is solved already, or when no season runs.
+TEST_F(CauldronTest, ElixirsThatArePaidTooLateWaitForTheNextSeason) {
   Services::SetScript("Purchasing.InitiatePurchase", {.delay = 31, .calls = 1});
   VormelLibs::IAPManager::I()->BuyProduct("MagicCauldronElixirs2");
-  Run(33);
+  Have(14, 12);
+  Open();
+  Place(Data().ListItemResult);
+  Run(2);
+  Close();
+  Run(30);
   const auto records = VormelLibs::IAPManager::I()->GetAllTransactions();
   ASSERT_EQ(records.size(), 1u);
-  for (const int day : {24, 26}) {
+  for (const int day : {21, 24, 26}) {
     Restart();
     Time::SetNow(DateTime(2026, 10, day, 10, 0, 0, DateKind::Universal));
     Begin();
     EXPECT_EQ(VormelLibs::IAPManager::I()->ClaimTransaction(records[0].transactionId), day == 26);
+    if (day != 26) ExpectLogged("There is no season that the elixirs could be used in");
   }
-  ExpectLogged("There is no season that the elixirs could be used in");
   EXPECT_EQ(Data().CountCurrency, 50);
 }
 

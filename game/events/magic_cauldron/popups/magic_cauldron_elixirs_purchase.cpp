@@ -49,7 +49,8 @@ void ElixirSale::OnBought(int elixirs) {
   const auto popup = Scene::FindFirst<MagicCauldronElixirsPurchase>();
   const auto cauldron = MagicCauldronGameEvent::Instance();
   const bool isLastChance = cauldron->PopupMain() && cauldron->PopupMain()->IsPresenting();   // the board sells them also after its season
-  if (!cauldron->HasEvent() && !isLastChance) throw std::logic_error("There is no season that the elixirs could be used in");   // they stay claimable
+  if (cauldron->Data()->ClaimGrandReward || (!cauldron->HasEvent() && !isLastChance))
+    throw std::logic_error("There is no season that the elixirs could be used in");   // they stay claimable
   if (popup && popup->IsPresenting()) {
     popup->OnBought(elixirs);
   } else {
