@@ -231,6 +231,28 @@ TEST_F(MissionPassTest, NobodyBuysASeasonThatIsOver) {
   EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive());
 }
 
+// The store was silent, and he bought it again: each payment opens a season.
+TEST_F(MissionPassTest, APassThatWasPaidTwiceServesTheNextSeason) {
+  Publish();
+  StartGame();
+  const auto shop = VormelLibs::IAPManager::I();
+  Services::SetScript("Purchasing.InitiatePurchase", {.delay = 70, .calls = 1});
+  shop->BuyProduct("MissionPass");
+  Run(65);
+  shop->BuyProduct("MissionPass");
+  Run(8);
+  ASSERT_TRUE(Pass()->UserProgress()->isActivePass);
+  const auto records = shop->GetAllTransactions();
+  ASSERT_EQ(records.size(), 1u);
+  EXPECT_FALSE(shop->ClaimTransaction(records[0].transactionId));
+  ExpectLogged("The pass of this season is active already");
+  MoveTo({2026, 11, 3, 10, 0, 0});
+  Relaunch();
+  ASSERT_FALSE(Pass()->UserProgress()->isActivePass);
+  EXPECT_TRUE(VormelLibs::IAPManager::I()->ClaimTransaction(records[0].transactionId));
+  EXPECT_TRUE(Pass()->UserProgress()->isActivePass);
+}
+
 TEST_F(MissionPassTest, AWrongClockForOneStartCostsNothing) {
   Publish();
   StartGame();

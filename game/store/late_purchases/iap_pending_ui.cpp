@@ -67,7 +67,7 @@ void IAPPendingUI::OnMainButtonClicked() {
 void IAPPendingUI::OnClaimClicked(std::string transactionId) {
   if (!IAPManager::I()->ClaimTransaction(transactionId)) {
     const auto record = IAPManager::I()->GetTransactionById(transactionId);
-    if (record && !record->claimed)   // elixirs, while no cauldron is on
+    if (record && !record->claimed)   // elixirs while no cauldron is on, or a second pass
       StateManager::I()->LoadPopup("NotifyMessage",
                                    ValueMap{{"title", "NOT YET"}, {"description", "It can't be used right now. It waits for you here."}});
     return;

@@ -104,7 +104,10 @@ void MissionPassPanelShop::OnPurchaseFail() {
 void MissionPassPanelShop::OnStoreRefused(std::string) { OnPurchaseFail(); }
 
 void MissionPassPanelShop::OnBoughtPass() {
-  if (UserProgress() && !Manager()->IsInSavedSeason()) Manager()->CheckAvailable();   // it counts for the season that runs now
+  if (UserProgress() && !Manager()->IsInSavedSeason())
+    Manager()->CheckAvailable();   // it counts for the season that runs now
+  else if (IsActivePass())
+    throw std::logic_error("The pass of this season is active already");   // paid twice: it stays claimable for the next
   Manager()->ActivatePass();
   VormelLibs::RestorePanel::InstantHide();
   if (buttonActive) buttonActive->UpdateUI();
