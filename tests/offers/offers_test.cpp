@@ -505,6 +505,15 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
 
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);
+
+  // Begun on a device that was lost, and today no event is known: it can be claimed when one is.
+  EventOfferUtilities::RememberPurchase(2, "");
+  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[]})";
+  EventOfferUtilities::FetchEvent();
+  IAPManager::I()->BuyProduct("Event Offer 03");
+  Run(4);
+  ASSERT_EQ(IAPManager::I()->GetAllTransactions().size(), 1u);
+  ExpectLogged("Nobody knows what pack 2 of the event holds");
 }
 
 TEST_F(OffersTest, TheShopsCardLeadsToNoEventThatIsOver) {

@@ -87,7 +87,10 @@ void StateEventOffer::OnPurchased(int packIndex) {
   const std::string entry = EventOfferUtilities::EntryOfPurchase(packIndex);
   if (SeasonalOffer::Gives(entry, packIndex)) return SeasonalOffer::OnPurchased(entry, packIndex);
   const auto rewards = RewardsOfPurchase(packIndex);
-  if (!rewards) return Log::Warning(Format("EventOfferComponent - OnBoughtPack: Invalid pack index {0}", packIndex));
+  if (!rewards) {
+    Log::Warning(Format("EventOfferComponent - OnBoughtPack: Invalid pack index {0}", packIndex));
+    throw std::runtime_error(Format("Nobody knows what pack {0} of the event holds", packIndex));   // it stays claimable
+  }
   GameEventLog::TrackBuyEventOffer();
   EventOfferUtilities::IncreaseBuyCount(entry);
   Store::SetInt(entry, packIndex);
