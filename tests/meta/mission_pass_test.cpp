@@ -142,6 +142,9 @@ TEST_F(MissionPassTest, ThePassOpensItsSideOfTheLadder) {
   Run(2);
   ASSERT_TRUE(StateManager::I()->IsPopupShowing("StateShopNotifyPurchase"));
   StateManager::I()->ExitPopUp();
+  Run(0.3);
+  EXPECT_TRUE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive());
+  EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Shop/All/Panel/Buy/Button")->IsActive()) << "a quick tap pays no second time";
   Run(4);
   EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive());
   EXPECT_FALSE(Gift(1, "Vip")->Find("Lock")->IsActive());

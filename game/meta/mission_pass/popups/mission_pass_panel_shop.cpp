@@ -45,6 +45,7 @@ void MissionPassPanelShop::OnEnter() {
   tween::Of(canvasGroup).Kill();
   Init();
   panel->SetActive(true);
+  buttonBuy->SetActive(true);
   InitButtonIAP();
   ShowWhatItGives();
   needle->Play();
@@ -109,6 +110,7 @@ void MissionPassPanelShop::OnBoughtPass() {
   else if (IsActivePass())
     throw std::logic_error("The pass of this season is active already");   // paid twice: it stays claimable for the next
   Manager()->ActivatePass();
+  buttonBuy->SetActive(false);   // the shop leaves a moment after the thanks: nobody should buy it again meanwhile
   VormelLibs::RestorePanel::InstantHide();
   if (buttonActive) buttonActive->UpdateUI();
   if (bonusBank) bonusBank->UpdateUI(IsCompleteAllCheckPoint());
