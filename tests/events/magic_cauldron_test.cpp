@@ -345,6 +345,26 @@ TEST_F(CauldronTest, WhatWasBoughtForTheSeasonOutlivesAnotherDevicesGame) {
   }
 }
 
+// The tablet has solved its cauldron: what the phone had bought for its own becomes coins, as all that is left over does.
+TEST_F(CauldronTest, ElixirsThatComeToASolvedCauldronAreWorthTheirCoins) {
+  LoginManager::SignOut();
+  LoginManager::SignIn(SignInType::Google);
+  Run(2);
+  Have(15, 0);
+  Data().ClaimGrandReward = true;
+  Cauldron().SaveNow();
+  const ValueMap tablet = QBX_SocialAccountData::PlayerDataToPushToServer();
+  const int coins = GameData::GetCoin();
+  Data().ClaimGrandReward = false;
+  Have(2, 0);
+  VormelLibs::IAPManager::I()->BuyProduct("MagicCauldronElixirs2");
+  Run(2);
+  ASSERT_EQ(Data().CountCurrency, 50);
+  QBX_SocialAccountData::PullPlayerDataFromServer(tablet);
+  EXPECT_TRUE(Data().ClaimGrandReward);
+  EXPECT_EQ(GameData::GetCoin(), coins + 50 * 10);
+}
+
 TEST_F(CauldronTest, TheFirstRowTeachesAndTheStageCanStillBeSolved) {
   Store::SetInt("MagicCauldronTutorial", 0);
   Data().SeasonData.StageDict.Set(0, 5);

@@ -1,6 +1,7 @@
 #include "game/events/game_event_manager.h"
 #include "game/events/magic_cauldron/magic_cauldron_game_event.h"
 #include "game/online/cloud_save/cloud_part.h"
+#include "game/player/game_data.h"
 
 using KVTGameEvent::GameEventConstant;
 using KVTGameEvent::GameEventManager;
@@ -20,8 +21,11 @@ static std::string Season() {
 }
 static int Elixirs() { return MagicCauldronGameEvent::Instance()->Data()->CountCurrency; }
 static void AddElixirs(int count) {
-  MagicCauldronGameEvent::Instance()->AddCurrencyData(count);
-  MagicCauldronGameEvent::Instance()->SaveNow();
+  const auto cauldron = MagicCauldronGameEvent::Instance();
+  if (cauldron->Data()->ClaimGrandReward)   // it is solved: they are left over
+    return GameData::IncreaseCoin(MultiplySaturated(count, cauldron->ConfigAsset()->coinLeftOverConvert), "Unknown");
+  cauldron->AddCurrencyData(count);
+  cauldron->SaveNow();
 }
 static const Registry<CloudPart>::Entry kCloud(
     "magicCauldronData", {.Push = &Push, .Pull = &Pull, .Season = &Season, .Count = &Elixirs, .Add = &AddElixirs});   // deleted with all events
