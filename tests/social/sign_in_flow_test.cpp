@@ -390,10 +390,9 @@ TEST_F(AccountSwitchTest, WhoComesBackFindsAllThatHeLeft) {
   GameData::SetCoin(100);
   for (const bool isUploaded : {true, false}) {
     BoughtGoods::Keep(isUploaded ? "first" : "second", [] { GameData::SetCoin(GameData::GetCoin() + 500); });
-    if (!isUploaded) Services::SetScript("Documents.Get User", {.failure = "busy", .calls = 1});
+    if (!isUploaded) Services::SetScript("Documents.Get User", {.silent = true, .calls = 2});
     AgreeToFacebooks();
     Run(2);
-    if (!isUploaded) ExpectLogged("busy");
     ASSERT_EQ(GameData::GetCoin(), 77);
     Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
     Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
@@ -402,19 +401,23 @@ TEST_F(AccountSwitchTest, WhoComesBackFindsAllThatHeLeft) {
   }
 }
 
-TEST_F(AccountSwitchTest, SoDoesWhoAgreesFasterThanHisNetwork) {
-  GameData::SetCoin(600);                                            // a gift at home
-  Services::SetScript("Facebook.LogIn", {.delay = 3, .calls = 1});   // he types his password
-  Services::SetScript("Documents.Get User", {.delay = 2, .calls = 1});
-  Node::Make("Again")->Add<SocialFacebookLoginButton>()->OnSignInButtonClicked();
-  Run(4);
-  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
-  Run(2);
-  ASSERT_EQ(GameData::GetCoin(), 77);
-  Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
-  Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
-  Run(2);
-  EXPECT_EQ(GameData::GetCoin(), 600);
+TEST_F(AccountSwitchTest, SoDoesWhoseNetworkIsSlowOrFailsOnce) {
+  int coins = 600;
+  for (const Services::Script& network : {Services::Script{.delay = 2, .calls = 1}, Services::Script{.failure = "busy", .calls = 1}}) {
+    GameData::SetCoin(++coins);                                        // a gift at home
+    Services::SetScript("Facebook.LogIn", {.delay = 3, .calls = 1});   // he types his password
+    Services::SetScript("Documents.Get User", network);
+    Node::Make("Again")->Add<SocialFacebookLoginButton>()->OnSignInButtonClicked();
+    Run(4);
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+    Run(2);
+    ASSERT_EQ(GameData::GetCoin(), 77);
+    Press(Node::Make("Google")->Add<SocialGoogleLoginButton>());
+    Find<SocialPopUp>("Accounts/PopUps/Canvas/Area/SwitchAccount")->OnClickYes();
+    Run(2);
+    EXPECT_EQ(GameData::GetCoin(), coins);
+  }
+  ExpectLogged("busy");
 }
 
 TEST_F(AccountSwitchTest, SoDoesWhoLogsOutFirst) {

@@ -300,6 +300,7 @@ void SocialLoginButtonManager::CheckProvider(SignInType type, const ValueMap& lo
 
 void SocialLoginButtonManager::Decide(SignInType type, const ValueMap& login, bool exists, const ValueMap& owner) {
   StopAsking();
+  SocialAccountData::PushPlayerDataToServer();   // again: the first may have failed, or something was gained meanwhile
   const bool hasOne = *UserManager::CurrentUser && UserManager::CurrentUser->Has(*SignInConst::Find(SignInConst::SignInUserKeys, type));
   if (exists && !owner && !hasOne && LoginManager::IsLinkedToProvider(type)) {
     LoginManager::NoteLink(type);   // it is his own, whose note got lost
