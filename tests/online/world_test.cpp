@@ -47,13 +47,24 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
   EXPECT_GT(sum(), before) << "others went on playing";
   EXPECT_GT(calls, 10) << "it waits for whoever comes back and wants to play at once";
   EXPECT_EQ(agreeing(), teams);
+
+  const std::string won = "fields ->> '$.profile.stats.levels'", best = "fields ->> '$.profile.stats.streak'";
+  EXPECT_EQ(Number("SELECT count(*) FROM documents WHERE collection = 'User' AND " + won + " <> fields ->> '$.profile.level' - 1"), 0);
+  EXPECT_EQ(Number("SELECT count(*) FROM documents WHERE collection = 'User' AND " + best + " > " + won), 0);
+  const std::string season =
+      Format("SELECT count(*) FROM scores s JOIN scores p USING (owner) WHERE s.board = '{0}' AND p.board = '{1}'", World::kSeason, World::kPlayers);
+  EXPECT_GT(Number(season), 100);
+  EXPECT_EQ(Number(season + " AND s.value >= p.value"), 0) << "who has won more in the season than ever";
 }
 
 TEST_F(WorldOfOthersTest, OthersPlayOnInTheSeasonWhileTheAppIsAway) {
   Service<Backend>().Data().exec("INSERT INTO accounts(uid, created, signedIn) VALUES('ann', 0, 0)");
-  for (const auto& [player, value] : {std::pair("ann", 9), std::pair("bo", 9), std::pair("cy", 2)})
-    Service<Backend>().Data().exec(Format("INSERT INTO scores(board, owner, value) VALUES('{0}', '{1}', {2})", World::kSeason, player, value));
-  const auto of = [](const std::string& player) { return Number("SELECT value FROM scores WHERE owner = '" + player + "'"); };
+  for (const auto& [player, value, level] : {std::tuple("ann", 9, 500), {"bo", 9, 500}, {"cy", 2, 500}, {"di", 9, 30}})
+    Service<Backend>().Data().exec(Format("INSERT INTO scores(board, owner, value) VALUES('{0}', '{2}', {3}), ('{1}', '{2}', {4})", World::kSeason,
+                                          World::kPlayers, player, value, level));
+  const auto of = [](const std::string& player) {
+    return Number(Format("SELECT value FROM scores WHERE board = '{0}' AND owner = '{1}'", World::kSeason, player));
+  };
   const BackendJob* job = Registry<BackendJob>::Find("aSeason");
   for (int hour = 0; hour < 24; hour++)
     job->run(DateTime(2026, 10, 2, 8, 0, 0, DateKind::Universal).AddHours(hour), DateTime(2026, 10, 2, 9, 0, 0, DateKind::Universal).AddHours(hour));
@@ -62,6 +73,7 @@ TEST_F(WorldOfOthersTest, OthersPlayOnInTheSeasonWhileTheAppIsAway) {
   EXPECT_GT(of("bo"), 60) << "a month's levels, though nobody was there to see it";
   EXPECT_LT(of("bo"), 400) << "the season ended in between";
   EXPECT_LT(of("cy"), of("bo"));
+  EXPECT_EQ(of("di"), 29) << "all that he has ever won";
   EXPECT_EQ(of("ann"), 9);
 }
 

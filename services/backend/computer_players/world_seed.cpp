@@ -109,41 +109,50 @@ struct Maker {
 
 int MostWon(TimeSpan run) { return 3 + static_cast<int>(run.TotalDays() * 12); }   // by anybody, since a season began
 
-// A season that has run for some days finds many who played in it.
+// A season that has run for some days finds many who played in it. Whoever has come far has won much in it, too: nobody has won more levels
+// in a season than ever.
 void FillSeason() {
   SQLite::Database& data = Service<Backend>().Data();
   SQLite::Statement count(data, "SELECT count(*) FROM (SELECT 1 FROM scores WHERE board = ? LIMIT 300)");
   count.bind(1, World::kSeason);
   if (!count.executeStep() || count.getColumn(0).getInt() >= 300) return;
+  SQLite::Statement sixth(data, "SELECT count(*) / 6 FROM scores WHERE board = ?");
+  sixth.bind(1, World::kPlayers);
+  if (!sixth.executeStep()) return;
   SQLite::Statement fill(data,
                          "INSERT OR IGNORE INTO scores(board, owner, value, country, fields) SELECT ?1, owner, "
-                         "1 + abs(random()) % ?2 * (abs(random()) % 100) / 100, country, fields "
-                         "FROM scores WHERE board = ?3 AND abs(random()) % 6 = 0 AND owner NOT IN (SELECT uid FROM accounts)");
+                         "min(value - 1, 1 + CAST(?2 * (1 - sqrt(1. * row_number() OVER () / ?4)) * (80 + abs(random()) % 21) / 100 AS INT)), "
+                         "country, fields FROM (SELECT * FROM scores WHERE board = ?3 AND value > 1 AND owner NOT IN (SELECT uid FROM accounts) "
+                         "ORDER BY value DESC LIMIT ?4)");
   fill.bind(1, World::kSeason);
   fill.bind(2, MostWon(Services::Now() - Seasons::BeginOf("monthly", Services::Now())));
   fill.bind(3, World::kPlayers);
+  fill.bind(4, sixth.getColumn(0).getInt());
   fill.exec();
 }
 
 Static<Maker> making;   // only a help: its people are asked for again after a start
 
+// What the card of somebody tells who has won so many levels. They are the same for all: of 37 triples or so, and from 20 on each tenth is hard.
+ValueMap StatsAfter(int levels) {
+  return {{"levels", levels}, {"hard", std::max(levels / 10 - 1, 0)}, {"days", 1 + levels / 4}, {"kinds", levels * 37}};
+}
+
 void Enter(const Person& person, const std::string& team, const std::string& teamName, const std::string& badge, Random& random, Written& written) {
-  const int days = 1 + person.level / 4;
-  const DateTime joined = Services::Now().AddDays(-days - random.Range(10, 400));
+  const int won = person.level - 1;
+  const ValueMap stats = StatsAfter(won);
+  stats.Set("streak", std::min(won, 3 + won % 23));
+  stats.Set("gifts", person.level % 41);
+  const DateTime joined = Services::Now().AddDays(-stats.Get("days").Whole() - random.Range(10, 400));
   const ValueMap profile = person.Looks(), more = person.Looks();
   profile.Set("level", person.level);
   profile.Set("joinedTime", joined);
-  profile.Set("stats", ValueMap{{"levels", person.level - 1},
-                                {"streak", 3 + person.level % 23},
-                                {"hard", person.level / 9},
-                                {"days", days},
-                                {"kinds", person.level * 17},
-                                {"gifts", person.level % 41}});
+  profile.Set("stats", stats);
   const ValueMap user{{"firebaseUserId", person.uid},
                       {"displayName", person.name},
                       {"country", person.country},
                       {"profile", profile},
-                      {"gameData", ValueMap{{"level", person.level - 1}}}};
+                      {"gameData", ValueMap{{"level", won}}}};
   if (!team.empty()) user.Set("guild", team);
   written.documents.push_back({Kind::Set, "User", person.uid, user});
   const Value none;
@@ -203,15 +212,18 @@ void MakeHistory(Maker& maker) {
     const DateTime begin = Seasons::BeginOf("monthly", end.AddDays(-3));
     const std::string id = ToHex(RandomBytes(10));
     std::vector<DocumentWrite> writes = {{Kind::Set, "LeaderboardHistory", id, Seasons::HistoryOf(board, begin, end)}};
-    SQLite::Statement rows(Service<Backend>().Data(), "SELECT owner, country, fields FROM scores WHERE board = ? ORDER BY owner LIMIT 50 OFFSET ?");
-    rows.bind(1, World::kSeason);
-    rows.bind(2, i * 50);
-    for (int value = maker.random.Range(300, 420); rows.executeStep(); value -= maker.random.Range(1, 8)) {
+    SQLite::Statement rows(Service<Backend>().Data(), "SELECT owner, country, fields, value FROM scores WHERE board = ? ORDER BY value DESC LIMIT ?");
+    rows.bind(1, World::kPlayers);
+    rows.bind(2, 50 * kClosedSeasons);
+    int value = maker.random.Range(300, 420);
+    for (int place = 0; rows.executeStep(); place++) {
+      if (place % kClosedSeasons != i) continue;   // each season has winners of its own
       const ValueMap entry = Json::Parse(rows.getColumn(2).getString()).Get<ValueMap>();
       entry.Set("uid", rows.getColumn(0).getString());
       entry.Set("filterValue", rows.getColumn(1).getString());
-      entry.Set("value", std::max(value, 1));
+      entry.Set("value", std::min(value, rows.getColumn(3).getInt() / 2));   // he has won others before and since
       writes.push_back({Kind::Set, "LeaderboardHistory/" + id + "/TopItems", rows.getColumn(0), entry});
+      value -= maker.random.Range(1, 8);
     }
     DocumentTable::Write(writes);
     end = begin;
@@ -261,7 +273,8 @@ void Climb(const std::string& player, int levels) {
   const Document user = DocumentTable::Get("User", player);
   if (!user) return;
   const int level = user.fields.Get("profile")["level"].Whole() + levels;
-  DocumentTable::Write({{Kind::Merge, "User", player, {{"profile", ValueMap{{"level", level}}}, {"gameData", ValueMap{{"level", level - 1}}}}}});
+  const ValueMap profile{{"level", level}, {"stats", StatsAfter(level - 1)}};
+  DocumentTable::Write({{Kind::Merge, "User", player, {{"profile", profile}, {"gameData", ValueMap{{"level", level - 1}}}}}});
   const auto add = [](const char* board, const std::string& owner, int value) {
     SQLite::Statement change(Service<Backend>().Data(), "UPDATE scores SET value = value + ? WHERE board = ? AND owner = ?");
     change.bind(1, value);
@@ -285,12 +298,15 @@ void Climb(const std::string& player, int levels) {
 // part.
 bool GrowSeason(DateTime since, DateTime now) {
   const DateTime begin = Seasons::BeginOf("monthly", since), end = std::min(now, Seasons::BeginOf("monthly", begin.AddDays(40)));
-  SQLite::Statement grow(Service<Backend>().Data(),
-                         "UPDATE scores SET value = 1 + CAST((value - 1 + abs(random()) % 1000 / 1000.) * ?1 / ?2 AS INT) "
-                         "WHERE board = ?3 AND owner NOT IN (SELECT uid FROM accounts)");
+  SQLite::Statement grow(
+      Service<Backend>().Data(),
+      "UPDATE scores SET value = min(ever.value - 1, 1 + CAST((scores.value - 1 + abs(random()) % 1000 / 1000.) * ?1 / ?2 AS INT)) "
+      "FROM scores AS ever WHERE scores.board = ?3 AND ever.board = ?4 AND ever.owner = scores.owner "
+      "AND scores.owner NOT IN (SELECT uid FROM accounts)");
   grow.bind(1, MostWon(end - begin));
   grow.bind(2, MostWon(since - begin));
   grow.bind(3, World::kSeason);
+  grow.bind(4, World::kPlayers);
   grow.exec();
   return false;
 }
