@@ -69,6 +69,12 @@ void EndWithTerminal() {
 #endif
 }
 
+// X ends the program when the display goes away, amid a frame. Tidying up would then wait for that display for ever; saving would use what
+// is destroyed already.
+void LeaveLostDisplay() {
+  if (graphics) std::_Exit(1);
+}
+
 void SetAway(bool now) {
   if (away == now) return;
   away = now;
@@ -136,6 +142,7 @@ bool Window::Open(const Options& options, std::string& why) {
   ShowIcon();
   EndWithTerminal();
   SDL_AddEventWatch(OnLifeChanged, nullptr);
+  std::atexit(LeaveLostDisplay);
   TellSize();
   return true;
 }
