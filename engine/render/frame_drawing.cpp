@@ -13,6 +13,7 @@
 #include "engine/render/render_texture.h"
 #include "engine/render/sun.h"
 #include "engine/scene/running.h"
+#include "engine/time/time.h"
 #include "engine/ui/interface_drawing.h"
 
 namespace {
@@ -57,13 +58,19 @@ bool IsSeen(const ModelRenderer& model, const Mat4& camera) {
   return true;
 }
 
-// Without a graphics chip a moving heap would stutter. As soon as it rests, a smooth picture of it takes over.
-bool IsHurried(const gpu::Target& target) {
+bool DrawsInSoftware() {
   const gpu::Screen* screen = Window::Graphics();
-  return quality < 2 || (target.Samples() == 1 && screen && screen->Software());
+  return screen && screen->Software();
 }
 
-void DrawModels(const Camera& camera, gpu::Target& target) {
+// Without a graphics chip a moving heap would stutter. As soon as it rests, a smooth picture of it takes over.
+bool IsHurried(const gpu::Target& target) { return quality < 2 || (target.Samples() == 1 && DrawsInSoftware()); }
+
+// What a camera sees. Still is all that a heap at rest keeps; Over is what may move before it, such as halos and sparks, and needs a target
+// that has the depth of the models.
+enum class Part { All, Still, Over };
+
+void DrawModels(const Camera& camera, gpu::Target& target, Part part) {
   const Mat4 matrix = camera.Matrix();
   std::vector<ModelRenderer*> models = Running<ModelRenderer>::All();
   std::erase_if(models, [&](const ModelRenderer* m) {
@@ -80,6 +87,7 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
     for (const ShadowFloor* floor : Running<ShadowFloor>::All()) gpu::Sketch::Add(floor->GetNode()->World()), gpu::Sketch::Add(floor->Colour());
     return gpu::Sketch::Add(matrix);
   }
+  if (part == Part::Over) return modelPainter->DrawHalos(target, matrix);
   modelPainter->CastShadows();
   if (camera.ShadesContacts()) {
     const Vec3 up = -camera.GetNode()->Forward();
@@ -92,23 +100,18 @@ void DrawModels(const Camera& camera, gpu::Target& target) {
   for (const ShadowFloor* floor : Running<ShadowFloor>::All())
     if (camera.Layers().Has(floor->GetNode()->Layer()))
       modelPainter->DrawShadowsOn(target, matrix, floor->GetNode()->World(), floor->Size(), floor->Colour());
+  if (part == Part::All) modelPainter->DrawHalos(target, matrix);
   modelPainter->DrawOver(target, matrix);
   costs.modelCalls += modelPainter->DrawCalls();
 }
 
-void DrawCamera(const Camera& camera, gpu::Target& target) {
+void DrawCamera(const Camera& camera, gpu::Target& target, Part part) {
   const bool sketch = gpu::Sketch::Runs();
-  if (sketch)
-    gpu::Sketch::Add(camera.Background());
-  else if (camera.Clear() == CameraClear::Everything)
-    target.Clear(camera.Background());
-  else
-    target.ClearDepth();
   const WorldView view = camera.View();
-  const auto draw = [&](InterfaceDrawing::Part part) {
+  const auto draw = [&](InterfaceDrawing::Part flat) {
     painter->Begin(target, view.matrix);
-    InterfaceDrawing::DrawWorld(*painter, view, part);
-    if (part == InterfaceDrawing::Part::Rest)
+    InterfaceDrawing::DrawWorld(*painter, view, flat);
+    if (flat == InterfaceDrawing::Part::Rest)
       for (const Particles* particles : Running<Particles>::All())
         if (view.Sees(*particles->GetNode()) && !particles->GetCanvas()) {
           painter->SetMatrix(particles->GetNode()->World());
@@ -116,10 +119,18 @@ void DrawCamera(const Camera& camera, gpu::Target& target) {
         }
     painter->End();
   };
-  draw(InterfaceDrawing::Part::Background);
-  if (!sketch) target.ClearDepth();
-  DrawModels(camera, target);
-  draw(InterfaceDrawing::Part::Rest);
+  if (part != Part::Over) {
+    if (sketch)
+      gpu::Sketch::Add(camera.Background());
+    else if (camera.Clear() == CameraClear::Everything)
+      target.Clear(camera.Background());
+    else
+      target.ClearDepth();
+    draw(InterfaceDrawing::Part::Background);
+    if (!sketch) target.ClearDepth();
+  }
+  if (part != Part::Over || !sketch) DrawModels(camera, target, part);
+  if (part != Part::Still) draw(InterfaceDrawing::Part::Rest);
 }
 
 }   // namespace
@@ -135,14 +146,14 @@ std::vector<const Camera*> CamerasOfScreen() {
   return all;
 }
 
-void DrawCameras(std::span<const Camera* const> cameras, gpu::Target& target) {
-  for (const Camera* camera : cameras) Guard(camera, "drawing", [&] { DrawCamera(*camera, target); });
+void DrawCameras(std::span<const Camera* const> cameras, gpu::Target& target, Part part = Part::All) {
+  for (const Camera* camera : cameras) Guard(camera, "drawing", [&] { DrawCamera(*camera, target, part); });
 }
 
 void DrawTextures() {
   for (const Camera* camera : Camera::InOrder())
     if (const Shared<RenderTexture>& texture = camera->Texture()) {
-      Guard(camera, "drawing", [&] { DrawCamera(*camera, texture->Target()); });
+      Guard(camera, "drawing", [&] { DrawCamera(*camera, texture->Target(), Part::All); });
       if (!gpu::Sketch::Runs()) texture->Finish();
     }
 }
@@ -175,14 +186,28 @@ void EndFrame() {
 // The window as it was drawn last, and what lies behind everything: a heap at rest is drawn once and shown as a picture, and so is home's
 // room, where something always moves in front.
 struct Kept {
-  uint64_t shown = 0, world = 0, picture = 0;   // sketches: of the window, of the first camera, of what `worldPicture` shows
-  uint64_t backdrop = 0, backdropDrawn = 0;     // of the interface's backdrop, where no models are, and of what `backdropPicture` shows
-  std::unique_ptr<RenderTexture> worldPicture;
-  std::unique_ptr<gpu::Target> backdropPicture;
+  uint64_t shown = 0, world = 0, picture = 0;   // sketches: of the window, of the first camera's still part, of what `worldPicture` shows
+  uint64_t halos = 0, over = 0;                 // of all halos in the window, of what `models` shows before the still part
+  double shownAt = 0, overAt = 0;
+  uint64_t backdrop = 0, backdropDrawn = 0;   // of the interface's backdrop, where no models are, and of what `backdropPicture` shows
+  std::unique_ptr<gpu::Target> models, worldPicture, backdropPicture;   // `models` keeps their depth, for what moves before them
   bool calm = false;
   int unwatched = 0;
 };
 Kept kept;
+
+gpu::Target& Fit(std::unique_ptr<gpu::Target>& picture, const gpu::Target& window, gpu::Target::Options options = {}) {
+  if (!picture || picture->Width() != window.Width() || picture->Height() != window.Height())
+    picture = std::make_unique<gpu::Target>(window.Width(), window.Height(), options);
+  return *picture;
+}
+
+// Without a graphics chip, halos that pulse by themselves get every third frame: nobody sees that they grow in steps.
+bool AreHalosFresh(double drawnAt) {
+  constexpr double kThreeFrames = 0.045;
+  const double age = Time::Unscaled() - drawnAt;
+  return DrawsInSoftware() && age >= 0 && age < kThreeFrames;
+}
 
 }   // namespace
 
@@ -207,13 +232,16 @@ bool FrameDrawing::DrawWindow(gpu::Target& window) {
   const std::vector<const Camera*> cameras = CamerasOfScreen();
   const std::span<const Camera*const> all(cameras), first = all.first(std::min<size_t>(all.size(), 1)), others = all.subspan(first.size());
 
-  uint64_t world, backdrop, now;
-  bool hasBackdrop;
+  uint64_t world, over, backdrop, now, halos;
+  bool hasBackdrop, movesBefore;
   {
     const gpu::Sketch sketch;
     sketch.Add(window.Width()), sketch.Add(window.Height());
-    DrawCameras(first, window);
+    DrawCameras(first, window, Part::Still);
     world = sketch.Sum();
+    DrawCameras(first, window, Part::Over);
+    over = sketch.Sum();
+    movesBefore = over != world || sketch.Halos() != 0;
     DrawTextures();
     DrawCameras(others, window);
     const uint64_t bare = sketch.Sum();
@@ -222,32 +250,41 @@ bool FrameDrawing::DrawWindow(gpu::Target& window) {
     hasBackdrop = backdrop != bare && !seesModels;
     DrawInterface(window, Share::Rest);
     now = sketch.Sum();
+    halos = sketch.Halos();
   }
 
   const bool sameWorld = std::exchange(kept.world, world) == world, sameBackdrop = std::exchange(kept.backdrop, backdrop) == backdrop;
   kept.calm = sameWorld || kept.shown == 0;   // the first sketch is compared with the next frame's
-  if (std::exchange(kept.shown, now) == now) {
+  if (std::exchange(kept.shown, now) == now && (kept.halos == halos || AreHalosFresh(kept.shownAt))) {
     EndFrame();
     return false;
   }
-  const Vec2 size = {static_cast<float>(window.Width()), static_cast<float>(window.Height())};
+  kept.halos = halos;
+  kept.shownAt = Time::Unscaled();
   DrawTextures();
   window.Clear(kBehindAll);
   const auto drawWorld = [&](gpu::Target& onto) {
     if (!sameWorld || first.empty() || first[0]->Clear() != CameraClear::Everything) return DrawCameras(first, onto);
+    gpu::Target& models = Fit(kept.models, window, {.samples = 4, .depth = true});
+    gpu::Target& picture = Fit(kept.worldPicture, window);
     if (std::exchange(kept.picture, world) != world) {
-      if (!kept.worldPicture || kept.worldPicture->Size() != size)
-        kept.worldPicture = std::make_unique<RenderTexture>(window.Width(), window.Height());
-      DrawCameras(first, kept.worldPicture->Target());
-      kept.worldPicture->Finish();
+      DrawCameras(first, models, Part::Still);
+      picture.ClearColours();
+      Cover(picture, models.Shown());
+      kept.over = 0;
     }
-    Cover(onto, kept.worldPicture->Picture()->Picture());
+    Cover(onto, picture.Shown());
+    if (!movesBefore) return;
+    if (std::exchange(kept.over, over) != over || !AreHalosFresh(kept.overAt)) {
+      kept.overAt = Time::Unscaled();
+      models.ClearColours();
+      DrawCameras(first, models, Part::Over);
+    }
+    Cover(onto, models.Shown());
   };
   if (sameBackdrop && hasBackdrop) {
     if (std::exchange(kept.backdropDrawn, backdrop) != backdrop) {
-      if (!kept.backdropPicture || kept.backdropPicture->Width() != window.Width() || kept.backdropPicture->Height() != window.Height())
-        kept.backdropPicture = std::make_unique<gpu::Target>(window.Width(), window.Height(), gpu::Target::Options{});
-      gpu::Target& picture = *kept.backdropPicture;
+      gpu::Target& picture = Fit(kept.backdropPicture, window);
       picture.Clear(kBehindAll);
       drawWorld(picture);
       DrawCameras(others, picture);

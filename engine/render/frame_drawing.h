@@ -17,7 +17,7 @@ void ForgetWindow();   // something else has covered it: the next frame is drawn
 void SetQuality(int level);
 
 struct Costs {
-  int modelCalls = 0, pictureCalls = 0;   // draw calls of the last frame
+  int modelCalls = 0, pictureCalls = 0;   // draw calls of the last frame; halos before a heap at rest don't count
 };
 Costs LastCosts();
 void Forget();   // everything kept on the graphics chip; before the window closes

@@ -81,5 +81,6 @@ void ModelStage::DrawModels(RenderTexture& onto) const {
   target.Clear({0, 0, 0, 0});
   models->Draw(target, toScreen);
   if (ground.x > 0) models->DrawShadowsOn(target, toScreen, {}, ground);
+  models->DrawHalos(target, toScreen);
   models->DrawOver(target, toScreen);
 }

@@ -32,13 +32,16 @@ TEST_F(BoardDrawingTest, OnlyWhatChangesIsDrawnAgain) {
     FrameDrawing::DrawTo(whole);
     EXPECT_LT(Difference(window.Read(), whole.Read()), 200) << when;
   };
-  int drawn = 0;
-  for (int i = 0; i < 60; i++) {
+  int drawn = 0, calls = 0;
+  for (int i = 0; i < 150; i++) {
     Frames();
-    drawn += FrameDrawing::DrawWindow(window);
+    if (!FrameDrawing::DrawWindow(window)) continue;
+    drawn++;
+    calls = FrameDrawing::LastCosts().pictureCalls;
   }
   EXPECT_LT(drawn, 20) << "only the clock has moved";
   expectSame("at rest");
+  EXPECT_LE(calls, FrameDrawing::LastCosts().pictureCalls) << "nothing moves before the heap, and yet another picture covers it";
   Board()->AddObjectToHolder(Board()->dragableObjects[0], false, true);
   for (int i = 0; i < 40; i++) {
     Frames();
@@ -46,6 +49,36 @@ TEST_F(BoardDrawingTest, OnlyWhatChangesIsDrawnAgain) {
     if (i == 5) expectSame("while a toy flies");
   }
   expectSame("while it spins in the tray");
+}
+
+// Boxes glow all the time: that must not draw the whole heap again and again.
+TEST_F(BoardDrawingTest, HalosPulseBeforeAHeapAtRest) {
+  Screen::Set(540, 960, 210);
+  StartLevel(24);
+  Run(12);
+  std::string why;
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  gpu::Target window(540, 960, {.samples = 4, .depth = true}), whole(540, 960, {.samples = 4, .depth = true});
+  int most = 0;
+  for (int i = 0; i < 60; i++) {
+    Frames();
+    FrameDrawing::DrawWindow(window);
+    if (i > 12) most = std::max(most, FrameDrawing::LastCosts().modelCalls);
+  }
+  EXPECT_EQ(most, 0) << "models are drawn again";
+  const auto expectSame = [&](const char* when) {
+    FrameDrawing::DrawTo(whole);
+    EXPECT_LT(Difference(window.Read(), whole.Read()), 1000) << when;   // edges within a halo are mixed twice
+  };
+  expectSame("at rest");
+  Board()->AddObjectToHolder(Board()->dragableObjects[0], false, true);
+  for (int i = 0; i < 240; i++) {
+    Frames();
+    FrameDrawing::DrawWindow(window);
+    if (i == 5) expectSame("while a toy flies");
+  }
+  expectSame("at rest again");
 }
 
 // Whether it moves or rests: the reckoning of what has changed must not take its picture away.

@@ -110,9 +110,11 @@ void ModelPainter::Begin(const Light& newLight, bool coarse) {
 
 void ModelPainter::Add(const ModelFile::Model& model, const Mat4& place, const ModelLook& look) {
   if (look.tint.a <= 0) return;
+  const bool hasHalo = look.halo.outline > 0 || look.halo.glow > 0;
   if (Sketch::Runs()) {
     Sketch::Add(&model), Sketch::Add(place), Sketch::Add(look.tint), Sketch::Add(look.grey), Sketch::Add(look.gloss);
-    Sketch::Add(look.casts), Sketch::Add(look.takes), Sketch::Add(look.halo);
+    Sketch::Add(look.casts), Sketch::Add(look.takes), Sketch::Add(look.halo.outline > 0);
+    if (hasHalo) Sketch::AddHalo(look.halo);
     return;
   }
   const auto [entry, fresh] = kinds.try_emplace(&model);
@@ -131,7 +133,7 @@ void ModelPainter::Add(const ModelFile::Model& model, const Mat4& place, const M
                              {tint.x, tint.y, tint.z, look.tint.a},
                              {look.grey, look.gloss, look.takes && light.strength > 0 ? 1.0f : 0.0f, look.halo.outline > 0 ? 0.0f : 1.0f}};
   (look.tint.a < 1 ? kind.faded : kind.solid).push_back(instance);
-  if (look.halo.outline > 0 || look.halo.glow > 0) halos.push_back({&kind, instance, look.halo});
+  if (hasHalo) halos.push_back({&kind, instance, look.halo});
   if (!look.casts || look.tint.a < 0.5f) return;
   kind.casting.push_back(instance);
   const float scale = std::max({Vec3(m[0], m[1], m[2]).Length(), Vec3(m[4], m[5], m[6]).Length(), Vec3(m[8], m[9], m[10]).Length()});
@@ -219,7 +221,6 @@ void ModelPainter::Draw(Target& target, const Mat4& camera) {
 
 void ModelPainter::DrawOver(Target& target, const Mat4& camera) {
   target.Use();
-  if (!halos.empty()) DrawHalos(target, camera);
   upload.clear();
   for (auto& [model, kind] : kinds) {
     kind.first = upload.size();
@@ -238,8 +239,10 @@ void ModelPainter::DrawOver(Target& target, const Mat4& camera) {
 // Each pixel gets one colour. The stencil keeps rings off all models that have some, so that models lying together share one outline, and
 // off the rings further inside.
 void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
-  constexpr int kRings = 7;     // of a glow
+  constexpr int kRings = 7;     // of a glow, at most
   constexpr int kModel = 255;   // in the stencil; rings count from 1
+  if (halos.empty()) return;
+  target.Use();
   const unsigned program = programs[kHalo];
   glUseProgram(program);
   Set(program, "camera", camera);
@@ -276,9 +279,10 @@ void ModelPainter::DrawHalos(Target& target, const Mat4& camera) {
     glStencilFunc(GL_GREATER, mark, 255);
     const Halo& halo = halos[i].halo;
     if (halo.outline > 0) draw(i, halo.outline, halo.colour.a);
-    for (int k = 0; k < kRings && halo.glow > 0; k++) {
-      const float left = 1 - (k + 0.5f) / kRings;
-      draw(i, halo.outline + halo.glow * (k + 1) / kRings, halo.colour.a * 0.8f * left * left);
+    const int rings = std::min(static_cast<int>(std::ceil(halo.glow)), kRings);   // none thinner than a pixel
+    for (int k = 0; k < rings; k++) {
+      const float left = 1 - (k + 0.5f) / rings;
+      draw(i, halo.outline + halo.glow * (k + 1) / rings, halo.colour.a * 0.8f * left * left);
     }
   }
   glDisable(GL_STENCIL_TEST);

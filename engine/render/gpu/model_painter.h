@@ -35,7 +35,7 @@ struct ModelLook {
 };
 
 // Draws many models: two draw calls for each kind, one for its shadows and one for itself. In each frame Begin, Add for every
-// model, CastShadows, Draw, DrawShadowsOn for the grounds, so that hidden ground costs nothing, and DrawOver.
+// model, CastShadows, Draw, DrawShadowsOn for the grounds, so that hidden ground costs nothing, DrawHalos and DrawOver.
 class ModelPainter {
  public:
   explicit ModelPainter(const ModelFile& file);
@@ -54,7 +54,8 @@ class ModelPainter {
   // floor lies at `floor` along it.
   void MeasureHeap(const Mat4& camera, float aspect, Vec3 up, float floor);
   void Draw(Target& target, const Mat4& camera);
-  void DrawOver(Target& target, const Mat4& camera);   // halos, and models that let the rest shine through
+  void DrawHalos(Target& target, const Mat4& camera);   // needs only the depth of what Draw has drawn
+  void DrawOver(Target& target, const Mat4& camera);    // models that let the rest shine through
   // Darkens a rectangle that lies flat in its own space, `size` wide and deep around the middle, where models keep the sun away.
   void DrawShadowsOn(Target& target, const Mat4& camera, const Mat4& place, Vec2 size, Colour shadow = Colour::Hex(0x3B2046, 0.3f));
 
@@ -88,7 +89,6 @@ class ModelPainter {
   void UseModelProgram(const Target& target, const Mat4& camera) const;
   static void AddCoarse(Mesh& mesh);
   void DrawKind(const Kind& kind, size_t first, size_t count);
-  void DrawHalos(Target& target, const Mat4& camera);
   // model_shadows.cpp
   void MakeShadowMap();
   void DrawCasting();

@@ -64,6 +64,12 @@ void Target::ClearDepth() {
   glClear(GL_DEPTH_BUFFER_BIT);
 }
 
+void Target::ClearColours() {
+  Use();
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
 void Target::Finish() {
   if (drawn == frame) return;
   glDisable(GL_SCISSOR_TEST);

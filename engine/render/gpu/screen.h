@@ -28,6 +28,7 @@ class Target {
   void Use();
   void Clear(Colour colour);
   void ClearDepth();
+  void ClearColours();   // to nothing; what was drawn still hides what lies behind it
 
   // The finished picture. Drawing onto the target again changes what holders of Shown() see.
   const PictureRef& Shown();   // none for the window
