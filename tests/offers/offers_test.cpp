@@ -192,6 +192,16 @@ TEST_F(OffersTest, APiggyBankPaidInTheMiddleOfALevelGivesItsCoins) {   // no ban
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateShopNotifyPurchase"));
 }
 
+// In the pause, or when the store answers after the shop was closed.
+TEST_F(OffersTest, WhatIsBoughtDuringALevelShowsOnItsButtons) {
+  StartLevel(12);
+  IAPManager::I()->BuyProduct("Master");
+  Run(1);
+  Tap("StateShopNotifyPurchase/panelComplete/btnContinue/Button");
+  Run(1);
+  EXPECT_EQ(Find<Text>("Game/Boosters/Hint/Quantity/Text")->GetText(), "9");
+}
+
 TEST_F(OffersTest, SavingsAreCountedInAndTheStarsFollow) {
   StartAtLevel(12);
   struct Case {

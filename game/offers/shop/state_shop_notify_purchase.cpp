@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/text.h"
 #include "game/analytics/events/game_event_log.h"
 #include "game/app/state_manager.h"
+#include "game/flow/state_game.h"
 #include "game/offers/shop/state_shop.h"
 #include "game/player/game_data.h"
 #include "game/player/rewards/floating_reward_layout.h"
@@ -22,7 +23,8 @@ void StateShopNotifyPurchase::OnEnter(bool isAnim) {
 void StateShopNotifyPurchase::OnExit(bool isAnim) {
   GameState::OnExit(isAnim);
   if (!_parameter.Purchased) return;
-  tween::Call(durationOut, [parameter = _parameter] {   // the popup may be gone by then
+  if (const auto game = StateManager::I()->StateGame) game->UpdateBoosterUI();   // a level may go on below
+  tween::Call(durationOut, [parameter = _parameter] {                            // the popup may be gone by then
     if (parameter.RewardDatas)
       GameData::PlayAnimationIncreaseReward(parameter.RewardDatas, {}, {}, false, 1, true, false, FloatingRewardLayout::Circle);
     if (parameter.Callback) parameter.Callback();
