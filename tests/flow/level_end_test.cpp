@@ -139,14 +139,14 @@ TEST_F(LevelEndTest, ContinuesFollowTheTable) {
 
 TEST_F(LevelInPlayTest, CoinsBuyTimeOnce) {
   PlayerDataManager::SetValue(PlayerDataEnum::FreeFirstTimeContinue, 3);
-  GameData::SetCoin(250);
+  GameData::SetCoin(150);
   Lose(true);
   EXPECT_FALSE(GameData::HasSaveGame());
   Tap("TimeUp/Panel/ButtonMain");
   Find<StateTimeUp>("TimeUp")->OnCoinClicked();
   Find<StateTimeUp>("TimeUp")->OnNoThanksClicked();
   Run(2);
-  EXPECT_EQ(GameData::GetCoin(), 150);
+  EXPECT_EQ(GameData::GetCoin(), 50);
   EXPECT_EQ(GameLogicController::I()->ContinueCount, 1);
   EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
   EXPECT_NEAR(GameManager::I()->ClockController->RemainTime(), 60, 3);
@@ -276,6 +276,7 @@ TEST_F(LevelEndTest, RepeatedFailuresOfferToSkip) {
   Run(1);
   EXPECT_EQ(GameData::GetCoin(), 100);
   EXPECT_EQ(GameData::GetCurrentLevel(), 12);
+  EXPECT_FALSE(IsOpen("Shop"));
   EXPECT_TRUE(IsOpen("StateBoosterSelect"));
 }
 

@@ -319,11 +319,13 @@ TEST_F(OffersTest, ABoosterIsBoughtForCoins) {
   GameData::SetCoin(1400);
   StateManager::I()->LoadPopup(BoosterTypeExtensions::GetShopName(BoosterType::Undo));
   Run(1);
-  Tap("ShopBooster/Panel/panelBuyBoosters/3/buttonBuyBooster");
-  Run(1.5);
+  for (int i = 0; i < 2; i++) {   // a slow double tap
+    Tap("ShopBooster/Panel/panelBuyBoosters/3/buttonBuyBooster");
+    Run(i ? 1.5 : 0.3);
+  }
   EXPECT_EQ(GameData::GetCoin(), 0);
   EXPECT_EQ(BoosterTypeExtensions::GetTotal(BoosterType::Undo), 15);
-  EXPECT_FALSE(StateManager::I()->IsPopupShowing("ShopBooster"));
+  EXPECT_FALSE(StateManager::I()->AnyShowingPopup());
   StateManager::I()->LoadPopup(BoosterTypeExtensions::GetShopName(BoosterType::Undo));
   Run(1);
   Tap("ShopBooster/Panel/panelBuyBoosters/1/buttonBuyBooster");

@@ -117,6 +117,7 @@ void StateFail::OnHomeClicked() {
 // ---------------------------------------------------------------- past it
 
 void StateFail::OnSkipClicked() {
+  if (isLeaving) return;
   if (isSkipByVideo)
     AdsManager::I()->ShowRewardVideo(
         [self = Ref<StateFail>(this)](bool isRewarded) {

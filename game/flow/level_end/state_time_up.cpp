@@ -223,6 +223,7 @@ void StateTimeUp::OnVideoRewardClicked() {
 }
 
 void StateTimeUp::OnCoinClicked() {
+  if (isDecided) return;   // tapped twice: what is left after paying needn't be enough for more
   if (GameData::GetCoin() < continueDataForButtonContinueCoin.CoinContinue.CoinCost)
     StateManager::I()->LoadPopup("Shop");
   else

@@ -70,13 +70,14 @@ void StateShopBooster::OnEnter(bool isAnim) {
 }
 
 void StateShopBooster::OnBuyClicked(int index) {
+  if (isBought) return;   // tapped twice
   const ::BoosterType type = BoosterType;
   const auto found = ShopBoosterList().find(type);
   if (found == ShopBoosterList().end()) return;
   const ShopBoosterData& data = found->second;
   const BoosterPriceData& tier = data.BoosterPriceData.at(static_cast<size_t>(index));
   if (GameData::GetCoin() < tier.Price) return StateManager::I()->LoadPopup("Shop");
-  if (std::exchange(isBought, true)) return;
+  isBought = true;
 
   const std::string item = "shop_booster_" + BoosterTypeExtensions::GetBoosterString(type);
   TrackingManager::I()->TrackEvent(data.TrackEvent, "product_id", Format("pack_{0}", index + 1));
