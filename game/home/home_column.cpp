@@ -83,6 +83,8 @@ void HomeColumn::Arrange() {
     const Ref<Node> dot = button->TryFindBelow("Badge");
     isAwaited |= dot && dot->IsActive();
   }
+  if (!hasDrawer)   // what lies hidden in it would stay off when its feature shows it again
+    for (const Ref<Node>& hidden : inside->Children()) Place(hidden, GetNode(), {0.5f, 1}, inColumn(kPlaces - 1));
   drawerButton->SetActive(hasDrawer);
   if (hasDrawer) Place(drawerButton, GetNode(), {0.5f, 1}, inColumn(kPlaces - 1));
   badge->SetActive(isAwaited);

@@ -64,6 +64,13 @@ TEST_F(HomeColumnTest, TheFourthPlaceIsADrawerForTheRest) {
   EXPECT_FALSE(column->IsOpen());
   EXPECT_EQ(team->Get<Lasting>()->ended, 0) << "moving in and out of the drawer costs a button its routines";
 
+  for (const auto& button : {special, team, daily, pig, event}) button->SetActive(false);   // the player leaves home, and comes back
+  Frames(2);
+  for (const auto& button : {special, team, daily, pig, event}) button->SetActive(true);
+  EXPECT_TRUE(team->IsActive()) << "home asks at once which buttons are there, and hides the locked ones that aren't";
+  Frames(2);
+  EXPECT_TRUE(drawer->IsActive());
+
   event->Ensure<CanvasGroup>()->SetAlpha(0);   // hidden, it takes no place
   Frames(2);
   EXPECT_FALSE(drawer->IsActive());
