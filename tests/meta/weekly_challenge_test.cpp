@@ -327,6 +327,16 @@ TEST_F(WeeklyChallengeTest, TheOfferShowsOnceADayOrAfterFifteenLevels) {
   EXPECT_EQ(Store::GetInt(WeeklyChallengeManager::KEY_WEEKLY_CHALLENGE_LAST_LEVEL_SHOW), 55);
 }
 
+TEST_F(WeeklyChallengeTest, TheLockedOfferStaysOnTheNextVisit) {
+  constexpr const char* kOffer = "Home/Panel/Top/Right/Buttons/ButtonWeeklyOffer/Button";
+  StartGame(22);
+  EXPECT_TRUE(Visible(kOffer));
+  LeaveHome();
+  Run(1);
+  SeeHome(3);
+  EXPECT_TRUE(Visible(kOffer));
+}
+
 TEST_F(WeeklyChallengeTest, AnotherPhonesGameIsNoSecondVisitWhichBringsTheOffer) {
   StartGame(12);
   GameData::ForceUpdateLevel(40);

@@ -12,7 +12,8 @@ Ref<::GButton> ButtonWeeklyChallenge::GButton() {
   return gButton;
 }
 bool ButtonWeeklyChallenge::IsButtonInteractable() { return GButton() && GButton()->Interactable(); }
-bool ButtonWeeklyChallenge::IsButtonActive() { return GButton() && GButton()->IsActive(); }
+// Its own object doesn't count: SetActiveByCanvasGroup hides that, and could never show it again.
+bool ButtonWeeklyChallenge::IsButtonActive() { return GButton() && GButton()->GetNode()->ActiveSelf(); }
 int ButtonWeeklyChallenge::GetLevelRequired() {
   const auto challenge = WeeklyChallengeManager::I();
   return challenge ? challenge->StartOfferLevel() : -1;
