@@ -2,6 +2,7 @@
 #include "engine/device/store.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphics/text.h"
+#include "engine/ui/touches.h"
 #include "game/app/state_manager.h"
 #include "game/core/constant.h"
 #include "game/events/game_event_manager.h"
@@ -124,6 +125,23 @@ TEST_F(CauldronTest, TheGrandRewardIsPaidOnceWithWhatIsLeft) {
     fresh.SeasonData = Data().SeasonData;
     Cauldron().OnSetData(fresh);
   }
+}
+
+TEST_F(CauldronTest, WhatIsLeftIsClaimedWhereverItIsTapped) {
+  Have(14, 12);
+  Open();
+  Place(Data().ListItemResult);
+  Run(20);
+  const Ref<Node> left = Scene::TryFind("GameEventSystem/Popups/Convert(Clone)");
+  ASSERT_TRUE(left && left->IsActive());
+  const Ref<Node> veil = left->Find("Veil");
+  for (const char* shown : {"Title", "ObjectIcon", "Coin", "Amount", "Tap"}) {
+    const Ref<Node> hit = Touches::At(left->Find(shown)->WorldRect().Centre());
+    EXPECT_TRUE(hit == veil) << shown << " takes the touch";
+  }
+  TapAt(left->Find("Tap")->WorldRect().Centre());
+  Run(3);
+  EXPECT_FALSE(Scene::TryFind("GameEventSystem/Popups/Convert(Clone)"));
 }
 
 TEST_F(CauldronTest, WonLevelsBringElixirs) {
