@@ -7,6 +7,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
+#include "engine/ui/touches.h"
 #include "game/app/adaptation/safe_area_panel.h"
 #include "game/app/state_manager.h"
 #include "game/app/toast.h"
@@ -85,6 +86,20 @@ TEST_F(HomeTest, ShowsWhatThePlayerHasAndLeadsOn) {
   Tap("Home/Panel/Play/Button");
   Frames();
   EXPECT_TRUE(StateManager::I()->IsPopupShowing("StateBoosterSelect"));
+}
+
+TEST_F(HomeTest, AButtonIsPressedOnItsTitleToo) {
+  GameData::SetCurrentLevel(31);
+  StartGame();
+  Run(2);
+  ASSERT_TRUE(Scene::TryFind("Home/Panel/Top/Right/Buttons/ButtonEndlessOffer"));
+  for (const char* column : {"Left", "Right"}) {
+    for (const Ref<Text>& title : Scene::TryFind(Format("Home/Panel/Top/{0}/Buttons", column))->AllBelow<Text>()) {
+      if (!title->GetNode()->IsActive() || title->GetText().empty()) continue;
+      const Ref<Node> hit = Touches::At(title->GetNode()->WorldRect().Centre());
+      EXPECT_TRUE(hit && hit->TryGetAbove<Button>()) << title->GetNode()->Path();
+    }
+  }
 }
 
 TEST_F(HomeTest, PlayOnTheLockedBoardsLeadsBackToHome) {
