@@ -332,6 +332,33 @@ TEST_F(SpaceMissionTest, ThePlanetLeadsBackToTheMapAndTheRaceBackHome) {
   EXPECT_TRUE(StateManager::I()->AnyShowingPopup()) << "what else home has to show";
 }
 
+// The same pictures show them at the finish, where they stand differently.
+TEST_F(SpaceMissionTest, EachPlanetTellsItsGiftsInOrder) {
+  for (const char* planet : {"first", "second"}) {
+    Join();
+    Race().OnOpenSpaceMission();
+    Run(1.5);
+    if (Shows("Map")) Tap("SpaceMission/Map/Cover/Go/Button");
+    Run(4);
+    std::map<float, std::string> told;
+    for (const Ref<Text>& gift : Scene::TryFind("SpaceMission/Info/Pnl")->AllBelow<Text>())
+      told[gift->GetNode()->WorldRect().Centre().x] = gift->GetText();
+    ASSERT_EQ(told.size(), 2u) << planet;
+    EXPECT_EQ(told.begin()->second, "300") << planet;
+    Tap("SpaceMission/Outside");
+    Run(0.5);
+    Tap("SpaceMission/Front/Safe/Close");
+    Run(1);
+    for (int i = 0; i < 3; i++) Win();
+    Race().OnOpenSpaceMission();
+    Run(4);
+    Tap("SpaceMission/Cover/Race/Winner/User/Open/Button");
+    Run(2);
+    Tap("SpaceMission/Claimed/Pnl/Panel/Claim/Button");
+    Run(2);
+  }
+}
+
 TEST_F(SpaceMissionTest, TheBannerLeadsToTheRaceAndLeavesTheFootOfTheShopFree) {
   Tap("Home/Panel/Play/Button");
   Run(2);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/text.h"
+#include "engine/ui/layout/layout.h"
 #include "game/app/rewards_display/floating_reward.h"
 #include "game/meta/space_mission/space_mission_manager.h"
 
@@ -38,4 +39,5 @@ void UIRewardItem::Renew(List<Ref<UIRewardItem>>& items, const List<SpaceMission
     item->Rect()->SetLocalScale(Vec3::All(scale));
     items.Add(item);
   }
+  RebuildLayout(parent);   // it takes them for the ones that it has placed, but they stood in another panel since
 }
