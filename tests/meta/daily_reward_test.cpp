@@ -3,12 +3,15 @@
 #include "engine/scene/assets.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/text.h"
+#include "game/app/home_buttons/home_button_extensions.h"
 #include "game/app/state_manager.h"
+#include "game/meta/daily_reward/daily_reward_button.h"
 #include "game/meta/daily_reward/daily_reward_config.h"
 #include "game/meta/daily_reward/daily_reward_manager.h"
 #include "game/meta/daily_reward/daily_reward_utilities.h"
 #include "game/meta/daily_reward/time_from_event_helper.h"
 #include "game/player/game_data.h"
+#include "game/player/player_data_manager.h"
 #include "tests/rig/rig.h"
 
 using DailyReward::DailyRewardConfig;
@@ -135,6 +138,26 @@ TEST_F(DailyRewardTest, AtMidnightTheNextDayCanBeClaimed) {
   EXPECT_EQ(DailyRewardUtilities::GetDailyRewardCount(), 2);
   Run(3.5);
   EXPECT_FALSE(StateManager::I()->IsPopupShowing("DailyReward"));
+}
+
+TEST_F(DailyRewardTest, WhoNeverClosesTheGameKeepsItsButtonOnTheNextDay) {
+  Load();
+  PlayerDataManager::SetValue(PlayerDataEnum::OpenGameCount, 2);
+  const auto button = Find<DailyReward::DailyRewardButton>("Home/Panel/Top/DailyReward");
+  const auto claim = [this] {
+    Run(1.2);
+    Tap("DailyReward/Panel/PanelButtonClaimDailyReward/buttonClaimWithTextOnly");
+    Run(3.5);
+  };
+  Open();
+  claim();
+  Clock(Time::Now().AddDays(1));
+  HomeButtonExtensions::ForgetChecks();
+  for (int i = 0; i < 5; i++) button->CheckAvailable();   // as on a later visit: it hears home only before its calendar opens
+  EXPECT_FALSE(button->IsActive());
+  ASSERT_TRUE(button->CheckAutoShow(true));
+  claim();
+  EXPECT_TRUE(button->IsActive());
 }
 
 TEST_F(DailyRewardTest, OnlyASoundCalendarReplacesTheLastOne) {

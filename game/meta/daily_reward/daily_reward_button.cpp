@@ -90,6 +90,7 @@ void DailyRewardButton::OpenByItself(bool hasAnim) {
   StateDailyReward::ShouldShowWithoutAnim = !hasAnim;
   ShowPopup();
   StateDailyReward::ShouldShowWithoutAnim = false;
+  SetActiveButton(true);   // home asked before, when it hadn't opened today
 }
 
 void DailyRewardButton::ShowPopup() {
