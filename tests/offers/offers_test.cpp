@@ -518,14 +518,22 @@ TEST_F(OffersTest, AnEventsPackCountsForTheEventAtWhichItWasBought) {
   EventOffer::StateEventOffer::OnBoughtPack("level");   // from a saved game that somebody tampered with
   EXPECT_NE(Store::GetInt("level"), 3);
 
-  // Begun on a device that was lost, and today no event is known: it can be claimed when one is.
-  EventOfferUtilities::RememberPurchase(2, "");
-  FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[]})";
-  EventOfferUtilities::FetchEvent();
-  IAPManager::I()->BuyProduct("Event Offer 03");
-  Run(4);
-  ASSERT_EQ(IAPManager::I()->GetAllTransactions().size(), 1u);
-  ExpectLogged("Nobody knows what pack 2 of the event holds");
+  // Begun on a device that was lost, or at an event that is gone since, and today none is known: it can be claimed when one is.
+  for (const char* begun : {"", "10/1/2024,11/5/2024,Halloween1924"}) {
+    SCOPED_TRACE(begun);
+    EventOfferUtilities::RememberPurchase(2, begun);
+    FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[]})";
+    EventOfferUtilities::FetchEvent();
+    IAPManager::I()->BuyProduct("Event Offer 03");
+    Run(4);
+    const auto records = IAPManager::I()->GetAllTransactions();
+    ASSERT_FALSE(records.empty());
+    ExpectLogged("Nobody knows what pack 2 of the event holds");
+    FirebaseRemoteConfigMgr::eventOffer = R"({"Events":[")" + winter + R"("]})";
+    EventOfferUtilities::FetchEvent();
+    EXPECT_TRUE(IAPManager::I()->ClaimTransaction(records[0].transactionId));
+    Run(4);
+  }
 }
 
 TEST_F(OffersTest, TheShopsCardLeadsToNoEventThatIsOver) {

@@ -127,11 +127,12 @@ bool EventOfferUtilities::DidBuyAllPack(const EventOfferConfig& config) {
 void EventOfferUtilities::RememberPurchase(int pack, const std::string& entry) { Store::SetText(kPurchaseEntry + ToText(pack), entry); }
 
 std::string EventOfferUtilities::EntryOfPurchase(int pack) {
-  if (const std::string entry = Store::GetText(kPurchaseEntry + ToText(pack)); !entry.empty()) return entry;
+  const std::string begun = Store::GetText(kPurchaseEntry + ToText(pack));
+  if (EventOfferConfig::GetConfig(begun) || SeasonalOffer::Of(begun)) return begun;   // else that event is gone from the game since
   if (SeasonalOffer::Of(FirebaseRemoteConfigMgr::eventOffer)) return *FirebaseRemoteConfigMgr::eventOffer;
   const std::string running = GetEventData();
   if (!running.empty() || !*EventOfferConfigData) return running;
-  for (const std::string& entry : (*EventOfferConfigData)->Events)   // begun on another device, between two events: it was paid nonetheless
+  for (const std::string& entry : (*EventOfferConfigData)->Events)   // between two events: it was paid nonetheless
     if (EventOfferConfig::GetConfig(entry)) return entry;
   return "";
 }
