@@ -77,6 +77,19 @@ TEST_F(WorldOfOthersTest, OthersPlayOnInTheSeasonWhileTheAppIsAway) {
   EXPECT_EQ(of("ann"), 9);
 }
 
+// Not even those who played in its first hour are out of reach.
+TEST_F(WorldOfOthersTest, TwelveWinsADayAreEnoughForASeasonsFirstPlace) {
+  const DateTime begin(2026, 11, 1, 8, 0, 0, DateKind::Universal);
+  Time::SetNow(begin.AddMinutes(30));
+  for (int i = 0; i < 60; i++) Work("aWorld", 0);
+  while (Work("life", 60)) {
+  }
+  for (int day = 0; day < 10; day++) Registry<BackendJob>::Find("aSeason")->run(begin.AddDays(day), begin.AddDays(day + 1));
+  const int best = Number("SELECT max(value) FROM scores WHERE board = '" + std::string(World::kSeason) + "'");
+  EXPECT_GT(best, 80);
+  EXPECT_LE(best, 123);
+}
+
 TEST_F(WorldOfOthersTest, PeopleComeToATeamThatAPlayerFounds) {
   for (int i = 0; i < 40; i++)
     DocumentTable::Write({{DocumentWrite::Kind::Set,

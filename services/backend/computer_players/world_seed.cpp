@@ -268,7 +268,7 @@ const Registry<BackendJob>::Entry seed("aWorld", {TimeSpan::FromMinutes(10), &Se
 
 // ---------------------------------------------------------------- life
 
-// Somebody wins a level every few seconds, and his team has it on its board.
+// Somebody wins a level every few seconds, and his team has it on its board. The season's grows by itself: see below.
 void Climb(const std::string& player, int levels) {
   const Document user = DocumentTable::Get("User", player);
   if (!user) return;
@@ -283,7 +283,6 @@ void Climb(const std::string& player, int levels) {
     change.exec();
   };
   add(World::kPlayers, player, levels);
-  add(World::kSeason, player, levels);
   const std::string team = user.fields.Get("guild").Text();
   const Document document = DocumentTable::Get("UserGuild", team);
   const int at = Teams::MemberAt(document, player);
@@ -294,7 +293,7 @@ void Climb(const std::string& player, int levels) {
   add(World::kTeams, team, levels);
 }
 
-// The others play on while the app is away. Scores grow in proportion, so that the best stay ahead, and with some chance, so that equal ones
+// The others play on, also while the app is away. Scores grow in proportion, so that the best stay ahead, and with some chance, so that equal ones
 // part.
 bool GrowSeason(DateTime since, DateTime now) {
   const DateTime begin = Seasons::BeginOf("monthly", since), end = std::min(now, Seasons::BeginOf("monthly", begin.AddDays(40)));
