@@ -234,6 +234,24 @@ TEST_F(MissionPassTest, NobodyBuysASeasonThatIsOver) {
   EXPECT_FALSE(Scene::TryFind("Pass/MissionPass/Shop/All")->IsActive());
 }
 
+// Switched off for a while, or over and then announced anew.
+TEST_F(MissionPassTest, ItComesBackAfterAPause) {
+  Publish();
+  StartGame();
+  const auto button = [] { return Scene::TryFind("Home/Panel/Top/Left/Buttons/ButtonMissionPass")->IsActive(); };
+  for (const auto& [month, pause] : {std::pair(11, R"("enable":false,"loop":{"type":"day","value":28,"delay":0})"),
+                                     {12, R"("enable":true,"endDate":"2026-11-01","loop":{"type":"none"})"}}) {
+    SCOPED_TRACE(pause);
+    SetRemoteValue("MissionPass", Json::Parse(Format(R"({{"startDate":"2026-10-05","levelRequired":16,{0},"checkpoints":[{1}]}})", pause, kLadder)));
+    MoveTo({2026, month, 3, 10, 0, 0});
+    Relaunch();
+    EXPECT_FALSE(button());
+    Publish();
+    Relaunch();
+    EXPECT_TRUE(button());
+  }
+}
+
 // The store was silent, and he bought it again: each payment opens a season.
 TEST_F(MissionPassTest, APassThatWasPaidTwiceServesTheNextSeason) {
   Publish();

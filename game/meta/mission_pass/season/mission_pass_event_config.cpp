@@ -48,9 +48,10 @@ void MissionPassEventConfigList::FetchAndCacheConfigs(bool refreshData) {
     event->configData = FirebaseRemoteConfigMgr::GetStringValue(event->Key());
     if (!event->IsValid()) continue;
     event->remoteConfigKey = event->Key();
-    if (takesAll || !Find(event->remoteConfigKey)) {
+    const Shared<Event> listed = Find(event->remoteConfigKey);
+    if (takesAll || !listed) {
       missionPassEventConfigs.Add(event);
-    } else if (refreshData) {
+    } else if (refreshData || !listed->enable || !listed->IsRunning()) {   // nobody is in its season: it may be on again, or at another time
       for (Shared<Event>& known : missionPassEventConfigs.All())
         if (known->remoteConfigKey == event->remoteConfigKey) known = event;
     }
