@@ -252,6 +252,30 @@ TEST_F(MissionPassTest, ItComesBackAfterAPause) {
   }
 }
 
+// The makers switch it off when it is over, and later give the same event new dates.
+TEST_F(MissionPassTest, AnEventThatIsOverPaysWhatItOwesAndBeginsAfreshWhenItReturns) {
+  const auto announce = [](const char* terms) {
+    Publish();
+    SetRemoteValue("MissionPass", Json::Parse(Format(R"({{{0},"levelRequired":16,"loop":{{"type":"none"}},"checkpoints":[{1}]}})", terms, kLadder)));
+  };
+  announce(R"("enable":true,"startDate":"2026-10-05","endDate":"2026-11-01")");
+  StartGame();
+  Pass()->UserProgress()->SetActivePass(true);
+  Win(3);
+  OpenPass();
+  Claim(1, "Free");
+  announce(R"("enable":false,"startDate":"2026-10-05","endDate":"2026-11-01")");
+  MoveTo({2026, 11, 3, 10, 0, 0});
+  Relaunch();
+  EXPECT_TRUE(OwedRewards::Any());
+  announce(R"("enable":true,"startDate":"2026-12-01","endDate":"2026-12-29")");
+  MoveTo({2026, 12, 3, 10, 0, 0});
+  Relaunch();
+  EXPECT_EQ(Stored("currentSeason").Number(), 1);
+  EXPECT_FALSE(Stored("isActivePass").Get<bool>());
+  EXPECT_FALSE(Stored("checkPoints")[1]["rewardDataFree"]["isClaimed"].Get<bool>());
+}
+
 // The store was silent, and he bought it again: each payment opens a season.
 TEST_F(MissionPassTest, APassThatWasPaidTwiceServesTheNextSeason) {
   Publish();

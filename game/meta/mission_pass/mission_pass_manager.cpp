@@ -117,7 +117,8 @@ void MissionPassManager::LeaveSeason() {
 
 void MissionPassManager::ReturnToSeason() {
   const std::string record = Left().Get(_missionPassEventConfig->remoteConfigKey, _missionPassEventConfig->GetSeason());
-  if (record.empty()) return;
+  const Shared<Progress> left = Progress::Read(record);
+  if (!left || Json::Parse(left->rawData)["startDate"].Text() != _missionPassEventConfig->startDate) return;   // announced anew, it begins afresh
   Store::SetText(ConfigData().PlayerPrefsKeyUserProgress, record);
   InitUserProgress();
 }

@@ -5,6 +5,7 @@
 #include "game/events/game_event_info.h"
 #include "game/events/schedule/game_event_config.h"
 #include "game/meta/mission_pass/hooks/mission_pass_actions_required.h"
+#include "game/meta/mission_pass/mission_pass_main_controller.h"
 #include "game/meta/mission_pass/season/mission_pass_user_progress.h"
 
 namespace MetaLayer::MissionPass {
@@ -44,6 +45,8 @@ void MissionPassEventConfigList::FetchAndCacheConfigs(bool refreshData) {
   const auto fetched = KVTGameEvent::GameEventExtensions::FetchEvents<Event>(KVTGameEvent::GameEventConstant::MISSION_PASS.Id);
   if (fetched.empty()) return;
   const bool takesAll = missionPassEventConfigs.Empty();
+  const auto pass = MissionPassMainController::Instance()->GetManager(missionPassName);
+  const bool isInNone = !pass || !pass->UserProgress();   // whoever is in a season leaves it first, with what it owes him
   for (const Shared<Event>& event : fetched) {
     event->configData = FirebaseRemoteConfigMgr::GetStringValue(event->Key());
     if (!event->IsValid()) continue;
@@ -51,7 +54,7 @@ void MissionPassEventConfigList::FetchAndCacheConfigs(bool refreshData) {
     const Shared<Event> listed = Find(event->remoteConfigKey);
     if (takesAll || !listed) {
       missionPassEventConfigs.Add(event);
-    } else if (refreshData || !listed->enable || !listed->IsRunning()) {   // nobody is in its season: it may be on again, or at another time
+    } else if (refreshData || isInNone || !listed->enable) {   // it may be on again, or at another time
       for (Shared<Event>& known : missionPassEventConfigs.All())
         if (known->remoteConfigKey == event->remoteConfigKey) known = event;
     }

@@ -27,7 +27,7 @@ class MissionPassEventConfigList {
   std::string GetPlayerPrefsKey() const { return missionPassName + "mission_pass_game_event_configs"; }
   void LoadData();
   void SaveData() const;
-  void FetchAndCacheConfigs(bool refreshData);   // new ones join the list; known ones that run change only with refreshData
+  void FetchAndCacheConfigs(bool refreshData);   // new ones join the list; known ones wait for refreshData while the player is in a season
   void UpdateCurrentEvent(const MissionPassConfigData& configData);
   Shared<MissionPassEventConfig> GetEventConfig() const;   // the chosen one, or none
 
