@@ -298,6 +298,25 @@ TEST_F(MissionPassTest, APassThatWasPaidTwiceServesTheNextSeason) {
   EXPECT_TRUE(Pass()->UserProgress()->isActivePass);
 }
 
+// He claims a payment that can't be used yet, in the first moment of a new season.
+TEST_F(MissionPassTest, ARefusedPaymentLeavesWhatTheSeasonOwes) {
+  Publish();
+  StartGame();
+  Win(3);
+  VormelLibs::IAPManager::I()->SetIAPAction("Master", [] { throw std::logic_error("not yet"); });
+  VormelLibs::IAPManager::I()->BuyProduct("Master");
+  Run(2);
+  const auto records = VormelLibs::IAPManager::I()->GetAllTransactions();
+  ASSERT_EQ(records.size(), 1u);
+  ExpectLogged("not yet");
+  MoveTo({2026, 11, 3, 10, 0, 0});
+  EXPECT_FALSE(VormelLibs::IAPManager::I()->ClaimTransaction(records[0].transactionId));
+  ExpectLogged("not yet");
+  Win(3);
+  Relaunch();
+  EXPECT_TRUE(OwedRewards::Any());
+}
+
 TEST_F(MissionPassTest, AWrongClockForOneStartCostsNothing) {
   Publish();
   StartGame();
