@@ -193,10 +193,12 @@ bool IAPManager::Grant(const ActionNamable& action, const std::string& transacti
   if (SocialLoginButtonManager::IsSwitchingAccount()) return false;   // the game that would get them is about to be replaced
   granted = transactionId;
   const bool isGiven = Guard(this, "giving what was bought", [&] {
-    BoughtGoods::Keep("", [] {});   // seasons that have ended are left first: goods that are refused must not undo that
-    Store::Together([&] {
-      MarkGranted(transactionId);
-      BoughtGoods::Keep(transactionId, [&] { action.InvokeStrictly(); });
+    // It first leaves seasons that have ended. Goods that are refused must not undo that.
+    BoughtGoods::Keep(transactionId, [&] {
+      Store::Together([&] {
+        MarkGranted(transactionId);
+        action.InvokeStrictly();
+      });
     });
   });
   granted = "";
