@@ -28,14 +28,15 @@ struct {
   std::string text;
 } now;
 
-// Each press and each release gets a frame of its own, so that a quick tap is never lost.
+// Each press and each release gets a frame of its own, so that a quick tap is never lost, and counts where it was: a mouse is on its way to
+// the next toy before the frame ends.
 void TakeReports() {
   now.wentDown = now.wentUp = false;
   size_t used = 0;
   for (; used < reported.pointer.size(); used++) {
     const Report& report = reported.pointer[used];
     const bool changes = report.down != now.isDown;
-    if (changes && (now.wentDown || now.wentUp)) break;
+    if ((changes || report.position != now.position) && (now.wentDown || now.wentUp)) break;
     now.position = report.position;
     if (changes) (report.down ? now.wentDown : now.wentUp) = true;
     now.isDown = report.down;

@@ -112,6 +112,16 @@ TEST_F(TouchesTest, ADragIsNoClick) {
   EXPECT_TRUE(Contains(Heard(), "onClick")) << "a finger is never quite still";
 }
 
+TEST_F(TouchesTest, AClickCountsWhereItWasAlthoughTheMouseMovesOnWithinTheFrame) {
+  Open(R"(<Image name="Here" rect="center 0 0 200 200" with="Button Listener" onClick="OnClicked"/>)");
+  Input::ReportPointer({540, 960}, true);
+  Frames(2);
+  Input::ReportPointer({540, 960}, false);
+  Input::ReportPointer({900, 400}, false);
+  Frames(2);
+  EXPECT_TRUE(Contains(Heard(), "onClick"));
+}
+
 TEST_F(TouchesTest, AButtonThatAppearsUnderTheFingerTakesNoTapAway) {
   Open(R"(<Image name="Card" with="Button Listener" onClick="OnClicked"><Image name="Claim" active="no" with="Button"/></Image>)");
   Input::ReportPointer({540, 960}, true);
