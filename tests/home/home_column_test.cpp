@@ -51,7 +51,7 @@ TEST_F(HomeColumnTest, TheFourthPlaceIsADrawerForTheRest) {
   Tap(std::string(kColumn) + "/Drawer/Button");
   Run(1);
   EXPECT_TRUE(column->IsOpen());
-  EXPECT_LT(team->Position().x, special->Position().x);
+  EXPECT_GE(special->Position().x - team->Position().x, 180) << "the width of a label";
   EXPECT_NEAR(team->Position().y, drawer->Position().y, 40);
   Tap("Home/Offers/Drawer/Tray/Knob");
   Run(0.5);
