@@ -8,6 +8,15 @@
 
 class BoardDrawingTest : public BoardRig {
  public:
+  void SetUp() override {
+    BoardRig::SetUp();
+    Screen::Set(540, 960, 210);
+  }
+  static void OpenWindow() {   // unseen
+    std::string why;
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  }
   static int Difference(const gpu::Bitmap& a, const gpu::Bitmap& b) {   // pixels that differ visibly
     int count = 0;
     for (size_t i = 0; i < a.pixels.size(); i += 4) {
@@ -21,12 +30,9 @@ class BoardDrawingTest : public BoardRig {
 
 // A heap at rest is shown as a picture of itself: nobody may see that, and each change must be seen.
 TEST_F(BoardDrawingTest, OnlyWhatChangesIsDrawnAgain) {
-  Screen::Set(540, 960, 210);
   StartLevel(5);
   Run(4);
-  std::string why;
-  setenv("SDL_VIDEODRIVER", "offscreen", 0);
-  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  OpenWindow();
   gpu::Target window(540, 960, {.samples = 4, .depth = true}), whole(540, 960, {.samples = 4, .depth = true});
   const auto expectSame = [&](const char* when) {
     FrameDrawing::DrawTo(whole);
@@ -53,12 +59,9 @@ TEST_F(BoardDrawingTest, OnlyWhatChangesIsDrawnAgain) {
 
 // Boxes glow all the time: that must not draw the whole heap again and again.
 TEST_F(BoardDrawingTest, HalosPulseBeforeAHeapAtRest) {
-  Screen::Set(540, 960, 210);
   StartLevel(24);
   Run(12);
-  std::string why;
-  setenv("SDL_VIDEODRIVER", "offscreen", 0);
-  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  OpenWindow();
   gpu::Target window(540, 960, {.samples = 4, .depth = true}), whole(540, 960, {.samples = 4, .depth = true});
   int most = 0;
   for (int i = 0; i < 60; i++) {
@@ -83,13 +86,10 @@ TEST_F(BoardDrawingTest, HalosPulseBeforeAHeapAtRest) {
 
 // Whether it moves or rests: the reckoning of what has changed must not take its picture away.
 TEST_F(BoardDrawingTest, AStageIsNeverEmpty) {
-  Screen::Set(540, 960, 210);
   WriteAsset(
       "Stage.xml",
       R"(<Canvas name="Screen"><ModelStage name="Stage" rect="center 0 0 1000 1000" camera="0 1 -5"><ModelRenderer name="Duck" model="duck"/></ModelStage></Canvas>)");
-  std::string why;
-  setenv("SDL_VIDEODRIVER", "offscreen", 0);
-  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  OpenWindow();
   gpu::Target window(540, 960, {.samples = 1, .depth = true});
   FrameDrawing::DrawWindow(window);
   const gpu::Bitmap nothing = window.Read();
@@ -104,13 +104,10 @@ TEST_F(BoardDrawingTest, AStageIsNeverEmpty) {
 
 // The wall is kept as a picture while only the star moves.
 TEST_F(BoardDrawingTest, WhatMovesBeforeAWallLeavesNoTrace) {
-  Screen::Set(540, 960, 210);
   WriteAsset(
       "Room.xml",
       R"(<Canvas name="Screen"><Image name="Wall" colour="#4080C0" rect="fill 0 0 0 0"/><Image name="Star" rect="center 0 0 200 200"/></Canvas>)");
-  std::string why;
-  setenv("SDL_VIDEODRIVER", "offscreen", 0);
-  ASSERT_TRUE(Window::Open({.visible = false}, why)) << why;
+  OpenWindow();
   gpu::Target window(540, 960, {.samples = 1, .depth = true}), whole(540, 960, {.samples = 1, .depth = true});
   const Ref<Node> room = Clone(Assets::Load<Node>("Room"));
   for (int i = 0; i < 40; i++) {

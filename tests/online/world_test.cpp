@@ -59,7 +59,7 @@ TEST_F(WorldOfOthersTest, PeopleTeamsAndBoardsAgree) {
 
 TEST_F(WorldOfOthersTest, OthersPlayOnInTheSeasonWhileTheAppIsAway) {
   Service<Backend>().Data().exec("INSERT INTO accounts(uid, created, signedIn) VALUES('ann', 0, 0)");
-  for (const auto& [player, value, level] : {std::tuple("ann", 9, 500), {"bo", 9, 500}, {"cy", 2, 500}, {"di", 9, 30}})
+  for (const auto& [player, value, level] : {std::tuple("ann", 9, 500), {"bo", 9, 500}, {"cy", 2, 500}, {"di", 9, 30}, {"ed", 1, 1}})
     Service<Backend>().Data().exec(Format("INSERT INTO scores(board, owner, value) VALUES('{0}', '{2}', {3}), ('{1}', '{2}', {4})", World::kSeason,
                                           World::kPlayers, player, value, level));
   const auto of = [](const std::string& player) {
@@ -74,6 +74,7 @@ TEST_F(WorldOfOthersTest, OthersPlayOnInTheSeasonWhileTheAppIsAway) {
   EXPECT_LT(of("bo"), 400) << "the season ended in between";
   EXPECT_LT(of("cy"), of("bo"));
   EXPECT_EQ(of("di"), 29) << "all that he has ever won";
+  EXPECT_EQ(of("ed"), 0) << "he has won none";
   EXPECT_EQ(of("ann"), 9);
 }
 

@@ -299,7 +299,7 @@ bool GrowSeason(DateTime since, DateTime now) {
   const DateTime begin = Seasons::BeginOf("monthly", since), end = std::min(now, Seasons::BeginOf("monthly", begin.AddDays(40)));
   SQLite::Statement grow(
       Service<Backend>().Data(),
-      "UPDATE scores SET value = min(ever.value - 1, 1 + CAST((scores.value - 1 + abs(random()) % 1000 / 1000.) * ?1 / ?2 AS INT)) "
+      "UPDATE scores SET value = min(ever.value - 1, 1 + CAST((max(scores.value, 1) - 1 + abs(random()) % 1000 / 1000.) * ?1 / ?2 AS INT)) "
       "FROM scores AS ever WHERE scores.board = ?3 AND ever.board = ?4 AND ever.owner = scores.owner "
       "AND scores.owner NOT IN (SELECT uid FROM accounts)");
   grow.bind(1, MostWon(end - begin));
